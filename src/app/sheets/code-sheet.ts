@@ -3,7 +3,6 @@ import { Component, ElementRef, EventEmitter, inject, Input, Output } from '@ang
 import { controls } from '#core/controls/controls';
 import { DeviceService } from '#core/device/device-service';
 import type { Challenge } from '#core/step-up/challenge';
-import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { StepUpTexts } from './step-up-texts';
 
@@ -103,7 +102,6 @@ import type { StepUpTexts } from './step-up-texts';
 export class CodeSheet {
   readonly stepUp = inject(StepUp);
   readonly device = inject(DeviceService).getDeviceInfo().device;
-  private readonly mfa = inject(MfaService);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
 
   @Input({ required: true }) challenge!: Challenge;
@@ -154,6 +152,6 @@ export class CodeSheet {
   }
 
   CloseOTPMFA(): void {
-    this.mfa.clearMfaState();
+    this.stepUp.leave();
   }
 }

@@ -2,7 +2,6 @@ import { Component, inject, Input } from '@angular/core';
 import { of } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import type { ChallengeOf } from '#core/step-up/challenge';
-import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import type { StepUpTexts } from './step-up-texts';
 
@@ -62,7 +61,6 @@ import type { StepUpTexts } from './step-up-texts';
 })
 export class Confirmation {
   readonly stepUp = inject(StepUp);
-  private readonly mfa = inject(MfaService);
 
   @Input({ required: true }) challenge!: ChallengeOf<'HRT'>;
   @Input({ required: true }) texts!: StepUpTexts;
@@ -72,6 +70,6 @@ export class Confirmation {
   }
 
   CloseHRT(): void {
-    this.mfa.clearMfaState();
+    this.stepUp.leave();
   }
 }

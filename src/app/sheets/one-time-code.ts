@@ -1,9 +1,9 @@
 import { Component, inject, Input, type OnChanges } from '@angular/core';
+import { of } from 'rxjs';
 import { fillIn, joined } from '#base/text';
 import { holders, PhoneToken } from '#core/soft-token/phone-token';
 import type { ChallengeOf } from '#core/step-up/challenge';
 import { MessageCode } from '#core/step-up/message-code';
-import { MfaService } from '#core/step-up/mfa-service';
 import { StepUp } from '#core/step-up/step-up';
 import { CodeSheet } from './code-sheet';
 import { Option } from './option';
@@ -36,7 +36,6 @@ const lengths = { DEFAULT_MFA_OTP: 6, DEFAULT_MFA_OTP_10: 10 } as const;
 })
 export class OneTimeCode implements OnChanges {
   readonly stepUp = inject(StepUp);
-  private readonly mfa = inject(MfaService);
   private readonly token = inject(PhoneToken);
   readonly showAutofillMFA = inject(MessageCode).isFilledIn;
 
@@ -65,7 +64,7 @@ export class OneTimeCode implements OnChanges {
   }
 
   validatePin(pin: string): void {
-    this.mfa.otpSubmit(pin, this.challenge.option);
+    this.stepUp.answer(of(pin), this.challenge.option);
   }
 
   SendViaMobileToken(): void {

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { show, startApp } from '#core/testing/screen';
-import { MfaService } from '#core/step-up/mfa-service';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes, notifications } from '#core/step-up/notifications';
 import { StepUp } from '#core/step-up/step-up';
@@ -30,7 +29,10 @@ beforeEach(async () => {
 });
 
 it('takes the code from the keypad, as long as the bank wants it', () => {
-  const otpSubmit = vi.spyOn(TestBed.inject(MfaService), 'otpSubmit').mockReturnValue();
+  const sent: unknown[] = [];
+  vi.spyOn(TestBed.inject(StepUp), 'answer').mockImplementation((code, option) => {
+    code.subscribe((text) => sent.push([text, option]));
+  });
   const keys = new Map(
     [...screen.querySelectorAll<HTMLElement>('key-pad button')].map((key) => [
       key.getAttribute('aria-label') ?? key.textContent.trim(),
@@ -39,7 +41,7 @@ it('takes the code from the keypad, as long as the bank wants it', () => {
   );
   for (const name of ['Delete the last digit', ...'13', 'Delete the last digit', ...'234567890', ...'12'])
     keys.get(name)?.click();
-  expect(otpSubmit.mock.calls).toEqual([['1234567890', 'DEFAULT_MFA_OTP_10']]);
+  expect(sent).toEqual([['1234567890', 'DEFAULT_MFA_OTP_10']]);
 });
 
 it('keeps screen readers with the sheet, and goes with the screen that waits for it', async () => {

@@ -7,8 +7,6 @@ import { CallFailure } from '#core/calls/failure';
 import { CommonService } from '#core/market/common-service';
 import { ErrorNotices } from '#core/market/error-notices';
 import { type Holder, holders, PhoneToken } from '#core/soft-token/phone-token';
-import { InterdictService } from './interdict-service';
-import { MfaService } from './mfa-service';
 import { NotificationService } from './notification-service';
 import { type SetUpOutcome, SigningSetUp } from './signing-set-up';
 import { StepUp } from './step-up';
@@ -28,7 +26,6 @@ const failure = vi.fn();
 let bank: Subject<unknown>[];
 let heard: number[];
 let stepUp: StepUp;
-let mfa: MfaService;
 
 const findHolder = vi.fn<() => Observable<Holder>>();
 const call = vi.fn<(name: string, sent: object) => Observable<unknown>>();
@@ -51,16 +48,20 @@ beforeEach(() => {
   });
   TestBed.inject(NotificationService).notificationObservable.subscribe(({ code }) => heard.push(code));
   stepUp = TestBed.inject(StepUp);
-  mfa = TestBed.inject(MfaService);
   return () => vi.useRealTimers();
 });
 
 const begin = (screen = 'PayToBill') =>
-  TestBed.inject(InterdictService).performInterdiction('authentication', screen, success, failure);
+  stepUp.begin({ group: 'authentication', screen }).subscribe({
+    next: (isPassed) => {
+      if (isPassed) success();
+    },
+    error: failure,
+  });
 const reply = (answer: object) => bank.at(-1)?.next(answer);
 const submit = (code: string) => {
   stepUp.type(code);
-  mfa.otpSubmit(code, 'DEFAULT_MFA_OTP');
+  stepUp.answer(of(code), 'DEFAULT_MFA_OTP');
   vi.advanceTimersByTime(1200);
 };
 
@@ -172,13 +173,13 @@ it('leaves it to a page that wants to say so itself', () => {
 });
 
 it.each([
-  ['the sheet is closed', () => mfa.clearMfaState()],
+  ['the sheet is closed', () => stepUp.leave()],
   ['the keypad leads back', () => stepUp.leaveSoon()],
   ['another operation begins', () => begin('CardSettings200')],
 ])('tells once that the customer has left when %s, and sends nothing more', (_, leave) => {
   begin();
   reply({ challenge });
-  mfa.otpSubmit('246810', 'DEFAULT_MFA_OTP');
+  stepUp.answer(of('246810'), 'DEFAULT_MFA_OTP');
   vi.advanceTimersByTime(1100);
   leave();
   vi.advanceTimersByTime(5000);
@@ -190,8 +191,8 @@ it('does not go ahead on an answer that comes after the customer has left', () =
   begin();
   reply({ challenge });
   submit('246810');
-  mfa.clearMfaState();
-  mfa.clearMfaState();
+  stepUp.leave();
+  stepUp.leave();
   reply(granted());
   expect(heard).toEqual([9000, 7]);
   expect(success).not.toHaveBeenCalled();

@@ -115,6 +115,16 @@ export class StepUp {
     });
   }
 
+  /** Goes on once the customer has proved who he is. Who leaves that stays where he is, and a refusal is told. */
+  afterProof(screen: string, goOn: () => void): void {
+    this.begin({ group: 'authentication', screen }).subscribe({
+      next: (isPassed) => {
+        if (isPassed) goOn();
+      },
+      error: (failure: CallFailure) => this.notices.notifyError(failure),
+    });
+  }
+
   /** The second of two quick taps: the bank has been asked, and sends one code. False: the new one needs its own. */
   private takeOver({ caller, operation }: Asker): boolean {
     const { asker: before } = this;

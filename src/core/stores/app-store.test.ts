@@ -47,10 +47,8 @@ it('keeps nothing of the customer when the session ends', () => {
 
 it('reads what the browser keeps', () => {
   localStorage.setItem('recent', '[{"payload":1}]');
-  sessionStorage.setItem('closed', 'yes');
   const store = new AppStore();
   expect(store.getLocalStorageCache('recent')).toEqual([{ payload: 1 }]);
-  expect(store.getSessionStorageCache('closed')).toBe('yes');
   expect(store.getLocalStorageCache('closed')).toBeNull();
 });
 

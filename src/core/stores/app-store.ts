@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { local, type PageStorage, tab } from '#base/storage';
+import { local } from '#base/storage';
 import { Lasts } from '#core/session/lasts';
 import type { CustomerProfile } from './customer-profile';
 import { type GlobalConfig, makeGlobalConfig } from './global-config';
@@ -104,17 +104,7 @@ export class AppStore {
 
   /** What local storage holds under the key, or null. */
   getLocalStorageCache(key: string): unknown {
-    return read(local, key);
+    const text = local.getItem(key);
+    return text && jsonOrText(text);
   }
-
-  /** What session storage holds under the key, or null. */
-  getSessionStorageCache(key: string): unknown {
-    return read(tab, key);
-  }
-}
-
-/** Records are stored as JSON, texts also as they are. */
-function read(storage: PageStorage, key: string): unknown {
-  const text = storage.getItem(key);
-  return text && jsonOrText(text);
 }

@@ -20,6 +20,9 @@ export interface Tap<Payload> {
   readonly payload: Payload;
 }
 
+/** What it gets when the customer ticks a box, or clears it. */
+export type BoxTap = Tap<{ readonly checked: boolean }>;
+
 /** What the method of a page's entry gets: the link's parameters, or the `args` of the outcome that led here. */
 export interface Entry {
   readonly params: LinkParameters;

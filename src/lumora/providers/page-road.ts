@@ -1,4 +1,4 @@
-import { map, type Observable, startWith, Subject } from 'rxjs';
+import { map, Observable, startWith, Subject } from 'rxjs';
 import type { Scope } from '#base/scope';
 import { perSession } from '#base/session';
 import { Road } from '#core/session/road';
@@ -11,7 +11,9 @@ export class PageRoad<State extends object> {
   private readonly kept = perSession((): { road?: Scope; values?: Partial<State> } => ({}));
   private readonly road = new Road((scope) => {
     holdRoad(scope, () => this.keepUnsent());
-    return { scope, values: this.first(scope) };
+    const questions = new Map<keyof State, { complete(): void }>();
+    scope.onEnd(() => questions.forEach((question) => question.complete()));
+    return { scope, values: this.first(scope), questions };
   });
 
   constructor(private readonly first: (scope: Scope) => State) {}
@@ -40,6 +42,16 @@ export class PageRoad<State extends object> {
   /** After the bank's no: see `Road`. */
   lookAgain<Told>(question: Observable<Told>, take: (now: Told) => Partial<State>): void {
     this.road.lookAgain(question, (now) => this.set(take(now)));
+  }
+
+  /** Of several questions for one member of the state, the last one counts: those before it end without an answer. */
+  latest<Told>(member: keyof State, question: Observable<Told>): Observable<Told> {
+    return new Observable((answer) => {
+      const { questions } = this.road.state;
+      questions.get(member)?.complete();
+      questions.set(member, answer);
+      return question.subscribe(answer);
+    });
   }
 
   /** A view model that follows the state. */

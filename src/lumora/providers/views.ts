@@ -82,10 +82,12 @@ export interface DaysView {
 }
 
 /** The view model of a `consent`. */
-export interface ConsentView {
-  readonly text: string;
-  readonly checkboxInputs: { readonly checked?: boolean; readonly disabled?: boolean };
-}
+export const consentView = (text: string, checked?: boolean, box?: { readonly disabled: boolean }) => ({
+  text,
+  checkboxInputs: { checked, ...box },
+});
+
+export type ConsentView = ReturnType<typeof consentView>;
 
 /** The view model of a `choice`. */
 export interface ChoiceView {

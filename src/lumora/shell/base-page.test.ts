@@ -1,5 +1,6 @@
 import { createEnvironmentInjector, DestroyRef, EnvironmentInjector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
 import { expect, it, vi } from 'vitest';
 import { Scope } from '#base/scope';
 import { session } from '#base/session';
@@ -123,6 +124,21 @@ it('keeps what the next customer has begun, though a page of the last one goes o
   order.set({ amount: 5 });
   late.end();
   expect(order.state).toEqual({ amount: 5 });
+});
+
+it('hears of several questions the last one, and none after the road', () => {
+  const search = new PageRoad((): { found?: string } => ({}));
+  const [older, latest] = [new Subject<string>(), new Subject<string>()];
+  const heard: string[] = [];
+  for (const question of [older, latest])
+    search
+      .latest('found', question)
+      .subscribe({ next: (found) => heard.push(found), complete: () => heard.push('end') });
+  older.next('too late');
+  latest.next('found');
+  search.begin();
+  latest.next('too late');
+  expect(heard).toEqual(['end', 'found', 'end']);
 });
 
 it('lets an order wait while the customer leaves another road', async () => {

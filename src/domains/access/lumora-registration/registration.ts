@@ -13,7 +13,7 @@ import { forNewUserId, noCredentialRules, passes } from '#domains/access/shared/
 import { longDate } from '#domains/access/shared/long-date';
 import { SignOnServer, type Step } from '#domains/access/shared/sign-on-server';
 import { PostLogin } from '#domains/access/sign-on/public';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import { pinText, summaryText, text, userIdText } from './texts';
 
@@ -90,7 +90,7 @@ export class RegistrationFdm extends CardProofProvider {
     return this.road.live(({ hasAccepted }) => ({ checkboxInputs: { checked: hasAccepted } }));
   }
 
-  checkedStatus({ payload }: Tap<{ readonly checked: boolean }>): void {
+  checkedStatus({ payload }: BoxTap): void {
     this.road.set({ hasAccepted: payload.checked });
   }
 

@@ -7,8 +7,8 @@ import { ProfileApi } from '#business/api/profile-api';
 import { FeatureLinks } from '#business/feature-links';
 import { isRefusal, reasonIn } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Entry, Tap } from '#lumora/providers/calls';
-import { type Line, refused } from '#lumora/providers/views';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
+import { consentView, type Line, refused } from '#lumora/providers/views';
 import type { Offer } from '#lumora/stores/values';
 import { type Application, pendingStatuses } from './application';
 import { ApplicationForms, isComplete, standingOf } from './edit-forms';
@@ -82,7 +82,7 @@ export class AcquisitionFlowService extends ApplicationForms {
 
   marketingBox = () => this.road.live(({ wantsOffers }) => ({ checkboxInputs: { checked: wantsOffers } }));
 
-  allowMarketing({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  allowMarketing({ payload: { checked } }: BoxTap): void {
     this.road.set({ wantsOffers: checked });
   }
 
@@ -130,13 +130,9 @@ export class AcquisitionFlowService extends ApplicationForms {
   lacksContact = () => this.lacks('Homeaddress');
   lacksWealth = () => this.lacks('SowPage');
 
-  termsBox = () =>
-    this.road.live(({ hasAgreed }) => ({
-      text: this.summaryText.Lbl_Agree,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+  termsBox = () => this.road.live(({ hasAgreed }) => consentView(this.summaryText.Lbl_Agree, hasAgreed));
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked });
   }
 

@@ -7,8 +7,8 @@ import { NewSecret } from '#business/secrets/new-secret';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { E2EThinService } from '#core/device/e2e-thin-service';
 import { LoginService } from '#core/sign-on/login-service';
-import type { Entry, Tap } from '#lumora/providers/calls';
-import { fieldView, type Line, refused } from '#lumora/providers/views';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
+import { consentView, fieldView, type Line, refused } from '#lumora/providers/views';
 import { type Credentials, type HandOver, type Ids, SMART_VERIFIED } from './applications';
 import { productPage } from './asked-pages';
 import { isFit } from './credentials';
@@ -117,13 +117,9 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
 
   getTradelinkSiteCatalyst = () => this.viewOf('Tradelink');
 
-  termsBox = () =>
-    this.road.live(({ hasReadTerms }) => ({
-      text: this.termsText.Lbl_Agree,
-      checkboxInputs: { checked: hasReadTerms },
-    }));
+  termsBox = () => this.road.live(({ hasReadTerms }) => consentView(this.termsText.Lbl_Agree, hasReadTerms));
 
-  tickTerms({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  tickTerms({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasReadTerms: checked });
   }
 

@@ -9,7 +9,7 @@ import type { CallFailure } from '#core/calls/failure';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
 import { type Account, isSameAccount } from '#core/stores/customer-profile';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView, refused } from '#lumora/providers/views';
 import {
@@ -130,7 +130,7 @@ export class McdFdm extends LumoraProviderBase {
     }));
   hasAccepted = () => this.deposit.live(({ hasAccepted }) => hasAccepted);
 
-  tick({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  tick({ payload: { checked } }: BoxTap): void {
     this.deposit.set({ hasAccepted: checked });
   }
 

@@ -6,9 +6,9 @@ import { accountLabel, fillIn, joined } from '#base/text';
 import { proposed } from '#base/told';
 import { Submission } from '#core/step-up/submission';
 import { accountBy, availableIn } from '#core/stores/customer-profile';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { consentView, fieldView, type Line, refused } from '#lumora/providers/views';
 import {
   Certificates,
   checkAmount,
@@ -163,10 +163,9 @@ export class CertificateOfDepositFdm extends LumoraProviderBase {
 
   leaveAmount = (): void => this.road.set({ hasLeft: true });
 
-  terms = () =>
-    this.road.live(({ hasAgreed: checked }) => ({ text: this.text.Txt_Agree, checkboxInputs: { checked } }));
+  terms = () => this.road.live(({ hasAgreed }) => consentView(this.text.Txt_Agree, hasAgreed));
 
-  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.road.set({ hasAgreed });
   }
 

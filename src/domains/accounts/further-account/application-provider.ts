@@ -6,8 +6,8 @@ import { Submission } from '#core/step-up/submission';
 import { WealthFormProvider } from '#domains/accounts/shared/public';
 import { SOW, WealthDeclarations } from '#domains/servicing/source-of-wealth/public';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
-import { type Line, refused } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, type Line, refused } from '#lumora/providers/views';
 import { WidgetService } from '#lumora/shell/widget-service';
 import { FurtherAccounts, type PendingAccount } from './further-accounts';
 import { FurtherAccountRoad, noCampaign } from './road';
@@ -40,13 +40,9 @@ export class FurtherAccountApplicationFdm extends WealthFormProvider {
 
   mustDeclareUsTax = () => this.road.live(() => this.isUsTaxAsked);
 
-  usConsent = () =>
-    this.road.live(({ paysNoUsTax: checked }) => ({
-      text: this.wealthOffer.usConsent,
-      checkboxInputs: { checked },
-    }));
+  usConsent = () => this.road.live(({ paysNoUsTax }) => consentView(this.wealthOffer.usConsent, paysNoUsTax));
 
-  declareUsTax({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  declareUsTax({ payload: { checked } }: BoxTap): void {
     this.road.set({ paysNoUsTax: checked });
   }
 

@@ -7,7 +7,7 @@ import { DeeplinkService } from '#core/routing/deeplink-service';
 import { accountsIn, categories } from '#core/stores/customer-profile';
 import { cta } from '#lumora/builders';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { EStatementService } from './e-statement-service';
 import { monthName } from './months';
@@ -150,7 +150,7 @@ export class EstatementFdm extends LumoraProviderBase {
   missing = () =>
     this.list.live(({ hasAgreed, month }) => (month && !hasAgreed ? this.text.Txt_Missing : undefined));
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.list.set({ hasAgreed: checked });
   }
 

@@ -1,8 +1,8 @@
 import { showDay } from '#base/days';
 import { accountLabel, fillIn, hasValue, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
-import type { Line } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, type Line } from '#lumora/providers/views';
 import { DepositProvider } from './deposit-provider';
 import { canBeRenewed, usesOffer } from './plan';
 import type { Renewal } from './road';
@@ -133,17 +133,19 @@ export class TimeDepositReviewFdm extends DepositProvider {
   };
 
   terms = () =>
-    this.road.live(({ hasAgreed: checked }) => ({
-      text: joined(
-        ' ',
-        this.recapText.Txt_timedeposit_terms_condition_label1,
-        this.recapText.Txt_timedeposit_terms_condition_label2,
-        this.recapText.Txt_timedeposit_terms_condition_label3,
+    this.road.live(({ hasAgreed }) =>
+      consentView(
+        joined(
+          ' ',
+          this.recapText.Txt_timedeposit_terms_condition_label1,
+          this.recapText.Txt_timedeposit_terms_condition_label2,
+          this.recapText.Txt_timedeposit_terms_condition_label3,
+        ),
+        hasAgreed,
       ),
-      checkboxInputs: { checked },
-    }));
+    );
 
-  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.road.set({ hasAgreed });
   }
 

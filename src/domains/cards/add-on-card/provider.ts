@@ -4,8 +4,8 @@ import { filter } from 'rxjs';
 import { accountLabel, fillIn } from '#base/text';
 import { NotificationService } from '#core/step-up/notification-service';
 import { lumoraNotificationCodes } from '#core/step-up/notifications';
-import type { Tap } from '#lumora/providers/calls';
-import { fieldView, type Line, refused } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, fieldView, type Line, refused } from '#lumora/providers/views';
 import type { Signer } from './add-on-cards';
 import { PCODES } from './base-cards';
 import { AddOnCardDocuments } from './document-provider';
@@ -116,13 +116,9 @@ export class AddOnCardFdm extends AddOnCardDocuments {
 
   hasConsents = () => this.EsignAOS().length > 0;
 
-  agreement = () =>
-    this.road.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Agree,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+  agreement = () => this.road.live(({ hasAgreed = false }) => consentView(this.text.Txt_Agree, hasAgreed));
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 

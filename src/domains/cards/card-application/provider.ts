@@ -8,8 +8,8 @@ import { LoansApi } from '#business/api/loans-api';
 import { DocumentPicker } from '#business/document-picker';
 import type { CallFailure } from '#core/calls/failure';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
-import { fieldView, refused } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, fieldView, refused } from '#lumora/providers/views';
 import type { Application, Choice, WantedDocument } from './card-applications';
 import { RuleService } from '#core/market/rule-service';
 import { ProductProvider } from './product-provider';
@@ -337,12 +337,9 @@ export class XsellAcquisitionFdm extends ProductProvider {
   }
 
   getDrawerSubmissionTNC = () =>
-    this.road.live(({ hasAgreed = false }) => ({
-      text: this.nthCardText.Txt_Agree,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+    this.road.live(({ hasAgreed = false }) => consentView(this.nthCardText.Txt_Agree, hasAgreed));
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 

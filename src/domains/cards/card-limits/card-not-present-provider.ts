@@ -4,10 +4,10 @@ import { type Decimal, isPositive, withCurrency } from '#base/money';
 import { fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
 import { CardManageService } from '#business/cards/card-manage-service';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { HeaderView, TooltipView } from '#lumora/engine/views';
-import { type ConsentView, fieldView, refused } from '#lumora/providers/views';
+import { consentView, fieldView, refused } from '#lumora/providers/views';
 import { isLimited, NotPresentApi, type NotPresentLimit } from './card-not-present';
 import { limitedCard, limitExceeded, limitToggled } from './tags';
 import { notPresentText } from './texts';
@@ -115,12 +115,11 @@ export class CardNotPresentFdm extends LumoraProviderBase {
 
   /** Asked for once there is something to confirm. */
   termsConsent = () =>
-    this.visit.live(({ hasAccepted = false }): ConsentView => ({
-      text: this.text.Txt_Terms,
-      checkboxInputs: { checked: hasAccepted, disabled: !this.isChange() },
-    }));
+    this.visit.live(({ hasAccepted = false }) =>
+      consentView(this.text.Txt_Terms, hasAccepted, { disabled: !this.isChange() }),
+    );
 
-  acceptTerms({ payload: { checked: hasAccepted } }: Tap<{ readonly checked: boolean }>): void {
+  acceptTerms({ payload: { checked: hasAccepted } }: BoxTap): void {
     this.visit.set({ hasAccepted });
   }
 

@@ -2,9 +2,9 @@ import { inject } from '@angular/core';
 import type { FormReply } from '#base/flow';
 import { accountLabel } from '#base/text';
 import { Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
+import { consentView, refused } from '#lumora/providers/views';
 import { DebitCardApplications, endOf, type Offer } from './application';
 import { errorText, text } from './texts';
 
@@ -42,13 +42,12 @@ export class DebitCardActivationFdm extends LumoraProviderBase {
   ];
 
   getDebitCardCondition() {
-    return this.application.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Terms_and_condition,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+    return this.application.live(({ hasAgreed = false }) =>
+      consentView(this.text.Txt_Terms_and_condition, hasAgreed),
+    );
   }
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.application.set({ hasAgreed: checked || undefined });
   }
 

@@ -5,9 +5,9 @@ import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { segments } from '#core/market/segments';
 import { Submission } from '#core/step-up/submission';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
+import { consentView, refused } from '#lumora/providers/views';
 import { ACQ_KRQ_XSELL, KrqCards, type KrqOffer } from './krq-cards';
 import { type PageRecord, steps } from './tags';
 import { text } from './texts';
@@ -39,10 +39,6 @@ interface Fact {
   readonly value?: string;
   readonly percent?: string;
   readonly note?: string;
-}
-
-interface Box {
-  readonly checked: boolean;
 }
 
 /** From the offer to the bank's word. */
@@ -134,16 +130,13 @@ export class XsellkrqcardFdm extends LumoraProviderBase {
 
   termsBox = () => this.box('TNC');
   dataBox = () => this.box('PD');
-  agreeToTerms = ({ payload }: Tap<Box>): void => this.agree('TNC', payload);
-  agreeToDataUse = ({ payload }: Tap<Box>): void => this.agree('PD', payload);
+  agreeToTerms = (tap: BoxTap): void => this.agree('TNC', tap);
+  agreeToDataUse = (tap: BoxTap): void => this.agree('PD', tap);
 
   private box = (type: keyof typeof ACQ_KRQ_XSELL) =>
-    this.road.live(({ agreed }) => ({
-      text: this.text[`Txt_${type}`],
-      checkboxInputs: { checked: agreed[type] === true },
-    }));
+    this.road.live(({ agreed }) => consentView(this.text[`Txt_${type}`], agreed[type] === true));
 
-  private agree(type: keyof typeof ACQ_KRQ_XSELL, { checked }: Box): void {
+  private agree(type: keyof typeof ACQ_KRQ_XSELL, { payload: { checked } }: BoxTap): void {
     this.road.set({ agreed: { ...this.road.state.agreed, [type]: checked } });
   }
 

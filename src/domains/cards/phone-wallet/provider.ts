@@ -4,9 +4,9 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { CallFailure } from '#core/calls/failure';
 import { CardInHand, type ManagedCard } from '#domains/cards/manage-cards/public';
 import { mayBeInUse } from '#domains/cards/shared/card-state';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
+import { consentView, refused } from '#lumora/providers/views';
 import { cardsText, speedBumpText } from './texts';
 import {
   hasSomethingToShow,
@@ -132,12 +132,11 @@ export class AppleWalletFdm extends LumoraProviderBase {
   needsConsent = () => this.rule('isApplePayDCConsumerConsentRequired');
 
   consent = () =>
-    this.visit.live(({ hasOpenedTerms = false, hasAgreed = false }) => ({
-      text: this.speedBumpText.Txt_Consent,
-      checkboxInputs: { checked: hasAgreed, disabled: !hasOpenedTerms },
-    }));
+    this.visit.live(({ hasOpenedTerms = false, hasAgreed = false }) =>
+      consentView(this.speedBumpText.Txt_Consent, hasAgreed, { disabled: !hasOpenedTerms }),
+    );
 
-  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.visit.set({ hasAgreed });
   }
 

@@ -10,9 +10,9 @@ import { isRefusal } from '#core/calls/failure';
 import { PHONE } from '#core/device/phone';
 import { Submission } from '#core/step-up/submission';
 import { isSameAccount } from '#core/stores/customer-profile';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, refused } from '#lumora/providers/views';
+import { consentView, fieldView, refused } from '#lumora/providers/views';
 import { nextClick } from './tags';
 import {
   canGrowBy,
@@ -244,13 +244,9 @@ export class TcliFdm extends LumoraProviderBase {
     this.road.set({ typed, loanAmount: isPossible ? amount : undefined });
   }
 
-  terms = () =>
-    this.road.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Agree,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+  terms = () => this.road.live(({ hasAgreed = false }) => consentView(this.text.Txt_Agree, hasAgreed));
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 

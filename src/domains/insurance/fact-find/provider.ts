@@ -13,9 +13,9 @@ import {
   linesOf,
   withReport,
 } from '#business/questions';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Line, refused } from '#lumora/providers/views';
+import { consentView, type Line, refused } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
 import { chosen } from '#lumora/widgets/wizard/step';
 import {
@@ -321,12 +321,9 @@ export class InsuranceFactFindFdm extends LumoraProviderBase {
   }
 
   disclaimer = () =>
-    this.road.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Disclaimer,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+    this.road.live(({ hasAgreed = false }) => consentView(this.text.Txt_Disclaimer, hasAgreed));
 
-  disclaimerCheckboxClickSubseqDetail({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  disclaimerCheckboxClickSubseqDetail({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 

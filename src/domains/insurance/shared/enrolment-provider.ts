@@ -8,7 +8,7 @@ import { FeatureLinks } from '#business/feature-links';
 import type { CallFailure } from '#core/calls/failure';
 import { needed } from '#core/calls/reply';
 import { Submission } from '#core/step-up/submission';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { type Line, refused } from '#lumora/providers/views';
 import { type Enrolled, type EnrolmentGroup, type EnrolmentOffer, Enrolments } from './enrolments';
@@ -206,10 +206,7 @@ export abstract class EnrolmentProvider extends LumoraProviderBase {
       })),
     );
 
-  onDisclaimerCheckboxClick(
-    { payload: { checked } }: Tap<{ readonly checked: boolean }>,
-    tapped: number,
-  ): void {
+  onDisclaimerCheckboxClick({ payload: { checked } }: BoxTap, tapped: number): void {
     const others = this.road.state.agreed.filter((one) => one !== tapped);
     this.change({ agreed: checked ? [...others, tapped] : others });
   }

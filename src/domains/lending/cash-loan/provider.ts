@@ -8,8 +8,8 @@ import { dataOr } from '#business/api/answers';
 import { StorageService } from '#core/device/storage-service';
 import { SharedService } from '#core/market/shared-service';
 import { accountBy } from '#core/stores/customer-profile';
-import type { Entry, Tap } from '#lumora/providers/calls';
-import type { Line } from '#lumora/providers/views';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
+import { consentView, type Line } from '#lumora/providers/views';
 import { CardLoanProvider, lendsAmount } from '../shared/card-loan-provider';
 import { type LoanAccount, type LoanType, loanTypes } from '../shared/card-loans';
 import { tenorRange } from '../shared/loan-provider';
@@ -198,12 +198,9 @@ export class TandrillFdm extends CardLoanProvider {
     this.ownMobileRows().map(({ note }) => ({ title: this.text.Lbl_FpsNumber, value: note }));
 
   fpsConsent = () =>
-    this.payOut.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_FpsConsent,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+    this.payOut.live(({ hasAgreed = false }) => consentView(this.text.Txt_FpsConsent, hasAgreed));
 
-  agreeToFps({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agreeToFps({ payload: { checked } }: BoxTap): void {
     this.payOut.set({ hasAgreed: checked || undefined });
   }
 

@@ -9,9 +9,9 @@ import { AppService } from '#core/app/app-service';
 import type { CallFailure } from '#core/calls/failure';
 import { StorageService } from '#core/device/storage-service';
 import { Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Line, refused } from '#lumora/providers/views';
+import { consentView, type Line, refused } from '#lumora/providers/views';
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
 import { Agreements } from '../shared/agreements';
 import type { BookedLoan, ReviewedCardLoan } from '../shared/card-loans';
@@ -151,13 +151,9 @@ export class DebitEppFdm extends LumoraProviderBase {
     ];
   };
 
-  agreement = () =>
-    this.road.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Agree,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+  agreement = () => this.road.live(({ hasAgreed = false }) => consentView(this.text.Txt_Agree, hasAgreed));
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 

@@ -14,9 +14,9 @@ import {
   longestOf,
 } from '#domains/lending/card-instalments/public';
 import type { HeaderView } from '#lumora/engine/views';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { type Line, refused } from '#lumora/providers/views';
+import { consentView, type Line, refused } from '#lumora/providers/views';
 import type { LoanOffer } from '#lumora/widgets/choices/tandrill/tandrill';
 import { Agreements } from '../shared/agreements';
 import { EppRoad, nameOf } from './road';
@@ -164,13 +164,9 @@ export class EppBookingFdm extends LumoraProviderBase {
 
   takesAgreement = () => this.road.live(({ review }) => Boolean(review?.userAgreement));
 
-  agreement = () =>
-    this.road.live(({ hasAgreed = false }) => ({
-      text: this.text.Txt_Agree,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+  agreement = () => this.road.live(({ hasAgreed = false }) => consentView(this.text.Txt_Agree, hasAgreed));
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 

@@ -45,7 +45,6 @@ interface Autopay {
   readonly opened?: InstructionDetails;
   /** Deletes or rejects the opened one. */
   readonly decision: Submission;
-  readonly isDecided?: true;
   readonly sources: readonly SourceAccount[];
   readonly merchants: Part<Merchant>;
   /** What the customer looks for among them. */
@@ -57,8 +56,6 @@ interface Autopay {
   /** As he changes it on the review. It counts once he has set it. */
   readonly newEnd?: End;
   readonly order: Submission<{ readonly mandateId?: string }>;
-  /** Of the one that is now set up. */
-  readonly mandateId?: string;
 }
 
 /** Who may collect money from the customer's accounts by himself. */
@@ -81,9 +78,9 @@ export class AutopayFdm extends LumoraProviderBase {
   isToAccount = () => this.road.live(({ draft }) => draft.merchant === undefined);
   hasEnd = () => this.road.live(() => !this.end.isUntilCancelled);
   canReview = () => this.road.live(({ draft }) => isComplete(draft));
-  isSetUp = () => this.road.has('mandateId');
+  isSetUp = () => this.road.live(({ order }) => order.isDone);
   isOpened = () => this.road.has('opened');
-  isDecided = () => this.road.has('isDecided');
+  isDecided = () => this.road.live(({ decision }) => decision.isDone);
   canDelete = () => this.isIn('ACTIVE', 'PENDING');
   canReject = () => this.isIn('REVIEWREQUIRED');
 
@@ -163,10 +160,7 @@ export class AutopayFdm extends LumoraProviderBase {
     const plan = this.api.decision(isAsked ? 'reject' : 'delete', opened, this.text.Txt_WhereToLook);
     return this.send(plan, {
       once: this.road.state.decision,
-      ok: () => {
-        this.road.set({ isDecided: true });
-        return 'done';
-      },
+      ok: () => 'done',
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
@@ -420,10 +414,7 @@ export class AutopayFdm extends LumoraProviderBase {
     const request = requestFor({ entries, merchant }, source, amount);
     return this.send(this.api.instruction(request, this.text.Txt_WhereToLook), {
       once: order,
-      ok: ({ mandateId = '' }) => {
-        this.road.set({ mandateId });
-        return 'done';
-      },
+      ok: () => 'done',
       failed: (why) => refused(why, this.text, this.text.Txt_Failed),
     });
   }
@@ -435,7 +426,10 @@ export class AutopayFdm extends LumoraProviderBase {
 
   receipt = () =>
     this.summary().pipe(
-      map((lines = []) => [...lines, { title: this.text.Lbl_MandateId, value: this.road.state.mandateId }]),
+      map((lines = []) => [
+        ...lines,
+        { title: this.text.Lbl_MandateId, value: this.road.state.order.reply?.mandateId },
+      ]),
       map((lines) => lines.filter(({ value }) => value)),
     );
 

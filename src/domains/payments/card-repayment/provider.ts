@@ -46,11 +46,9 @@ interface Repayment extends Partial<Enrolments> {
   /** Of the card's direct debit, if it has one. */
   readonly detail?: EnrolmentDetail;
   readonly deletion: Submission;
-  readonly isDeleted?: true;
   readonly draft?: Draft;
   readonly banks: readonly Bank[];
   readonly order: Submission<Registration>;
-  readonly registration?: Registration;
 }
 
 /** The customer's cards pay themselves. */
@@ -72,8 +70,8 @@ export class CardRepaymentFdm extends LumoraProviderBase {
   hasDraft = () => this.road.has('card', 'draft');
   hasDetail = () => this.road.has('card', 'detail');
   isActive = () => this.road.live(({ detail }) => detail !== undefined && !isPending(detail));
-  isSetUp = () => this.road.has('registration');
-  isDeleted = () => this.road.has('isDeleted');
+  isSetUp = () => this.road.live(({ order }) => order.isDone);
+  isDeleted = () => this.road.live(({ deletion }) => deletion.isDone);
   isFromOtherBank = () => this.road.live(({ draft }) => draft?.isFromOtherBank === true);
   isFromAccount = () => this.road.live(({ draft }) => draft?.account !== undefined);
   isPercentage = () => this.road.live(({ draft }) => draft?.option === 'STATEMENT_PERCENTAGE');
@@ -178,10 +176,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     );
     return this.send(plan, {
       once: this.road.state.deletion,
-      ok: () => {
-        this.road.set({ isDeleted: true });
-        return 'CONFIRM_DELETE';
-      },
+      ok: () => 'CONFIRM_DELETE',
       failed: (why) => refused(why, this.error, this.error.Txt_eDDA_Failed),
     });
   }
@@ -308,7 +303,6 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: this.road.state.order,
       ok: (registration) => {
-        this.road.set({ registration });
         // Unless our bank says otherwise, another one has yet to agree.
         const isToBeAgreed =
           !registration.registrationStatus && this.road.state.draft?.isFromOtherBank === true;
@@ -322,7 +316,7 @@ export class CardRepaymentFdm extends LumoraProviderBase {
     this.summary().pipe(
       map((lines = []) => [
         ...lines,
-        { title: this.result.Txt_eDDA_TrxnID, value: this.road.state.registration?.registrationReferenceId },
+        { title: this.result.Txt_eDDA_TrxnID, value: this.road.state.order.reply?.registrationReferenceId },
       ]),
       map((lines) => lines.filter(({ value }) => value)),
     );

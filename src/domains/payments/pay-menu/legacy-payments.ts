@@ -1,11 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { AppService } from '#core/app/app-service';
-import type { CallFailure } from '#core/calls/failure';
 import { StorageService } from '#core/device/storage-service';
-import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { ContentService } from '#core/texts/content-service';
-import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
 import type { Texts } from './texts';
@@ -22,22 +19,10 @@ export class LegacyPayments {
   private readonly legacy = inject(KtHelperService);
   private readonly store = inject(AppStore);
   private readonly storage = inject(StorageService);
-  private readonly stepUp = inject(StepUp);
-  private readonly utils = inject(AppUtils);
 
   /** Not every market has every module, and a web view of the container's own has none. */
   has(module: string): boolean {
     return this.legacy.hasLegacyPages && this.modules[module] !== undefined;
-  }
-
-  /** Goes on once the customer has proved who he is. Who leaves that stays where he is. */
-  afterProof(screen: string, goOn: () => void): void {
-    this.stepUp.begin({ group: 'authentication', screen }).subscribe({
-      next: (isPassed) => {
-        if (isPassed) goOn();
-      },
-      error: (failure: CallFailure) => this.utils.notifyError(failure),
-    });
   }
 
   open(module: string): void {

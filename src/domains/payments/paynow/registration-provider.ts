@@ -1,5 +1,5 @@
-import type { Tap } from '#lumora/providers/calls';
-import { fieldView } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, fieldView } from '#lumora/providers/views';
 import { PayNowProvider } from './provider-base';
 import { nicknameIn, type NicknameRules } from './proxies';
 import { linkText } from './texts';
@@ -24,13 +24,9 @@ export class PayNowRegistrationFdm extends PayNowProvider {
     this.road.set({ nickname });
   }
 
-  terms = () =>
-    this.road.live(({ hasAgreed = false }) => ({
-      text: this.linkText.Txt_Agree,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+  terms = () => this.road.live(({ hasAgreed = false }) => consentView(this.linkText.Txt_Agree, hasAgreed));
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 

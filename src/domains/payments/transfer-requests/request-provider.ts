@@ -19,7 +19,6 @@ interface Request {
   /** What is typed, while it can be requested. */
   readonly amount?: Decimal;
   readonly perpetualFlag: boolean;
-  readonly receipt?: Receipt;
 }
 
 /** On this phone the introduction has been read. */
@@ -36,7 +35,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
     perpetualFlag: false,
   }));
 
-  isSent = () => this.road.has('receipt');
+  isSent = () => this.road.live(({ order }) => order.isDone);
   isComplete = () =>
     combineLatest([this.choice.has('bank', 'account'), this.road.has('amount')]).pipe(
       map((parts) => parts.every(Boolean)),
@@ -105,7 +104,8 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
   }
 
   summary() {
-    const { receipt, perpetualFlag } = this.road.state;
+    const { order, perpetualFlag } = this.road.state;
+    const { reference } = order.reply ?? {};
     const bank = this.choice.need('bank');
     return [
       { title: this.text.Lbl_Amount, value: this.money(this.road.need('amount')) },
@@ -115,7 +115,7 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
       ...(perpetualFlag || bank.hasPermanentConsent === false
         ? [{ title: this.text.Lbl_Permanent, value: this.text[perpetualFlag ? 'Lbl_Yes' : 'Lbl_No'] }]
         : []),
-      ...(receipt?.reference ? [{ title: this.text.Lbl_Reference, value: receipt.reference }] : []),
+      ...(reference ? [{ title: this.text.Lbl_Reference, value: reference }] : []),
     ];
   }
 
@@ -128,16 +128,13 @@ export class Me2meFdm extends OwnAccountsProvider<OtherBank> {
     };
     return this.send(this.transfers.request(wish), {
       once: this.road.state.order,
-      ok: (receipt) => {
-        this.road.set({ receipt });
-        return 'sent';
-      },
+      ok: () => 'sent',
       failed: (why) => refused(why, this.text),
     });
   }
 
   sentMessage() {
-    const { status } = this.road.need('receipt');
+    const { status } = this.road.state.order.reply ?? {};
     return fillIn(lookUp(this.text, `Txt_Sent_${status ?? ''}`, this.text.Txt_Sent), {
       bank: this.choice.need('bank').bankName,
     });

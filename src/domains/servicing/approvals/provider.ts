@@ -4,7 +4,7 @@ import { joined } from '#base/text';
 import { LumoraPages } from '#core/app/lumora-pages';
 import type { CallFailure } from '#core/calls/failure';
 import { type Plan, Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { fieldView } from '#lumora/providers/views';
 import { openBondAdvice } from './bond-advice';
@@ -214,7 +214,7 @@ export class AuthCornerFdm extends LumoraProviderBase {
   needsTick = () => this.visit.live((state) => this.mustTick(state));
   agreement = () => this.visit.live(({ isTicked = false }) => ({ checkboxInputs: { checked: isTicked } }));
 
-  tick({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  tick({ payload: { checked } }: BoxTap): void {
     this.visit.set({ isTicked: checked });
   }
 

@@ -2,9 +2,9 @@ import { inject } from '@angular/core';
 import { EMPTY, finalize } from 'rxjs';
 import { showDay } from '#base/days';
 import { fillIn } from '#base/text';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
+import { consentView, refused } from '#lumora/providers/views';
 import { BankRequest } from './bank-request';
 import { type Bank, DataSharing, nameOf } from './consents';
 import { desktopTags, pageTags as tags } from './page-tags';
@@ -66,13 +66,12 @@ export class IadsLinkFdm extends LumoraProviderBase {
 
   getIadsTermsCondition = () => {
     const { 'Txt_T&C': before, 'Lbl_T&C': terms, Txt_IADS_Link_TC_SubText: after } = this.text;
-    return this.request.live(({ hasAgreed = false }) => ({
-      text: `${before} ${terms} ${after}`,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+    return this.request.live(({ hasAgreed = false }) =>
+      consentView(`${before} ${terms} ${after}`, hasAgreed),
+    );
   };
 
-  tncCheckBoxClicked({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  tncCheckBoxClicked({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.request.set({ hasAgreed });
   }
 

@@ -5,9 +5,9 @@ import { DocumentPicker } from '#business/document-picker';
 import { CallFailure } from '#core/calls/failure';
 import { during } from '#core/session/during';
 import { type Plan, Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
+import { consentView, refused } from '#lumora/providers/views';
 import { type DocumentSubmission, DocumentUploads, type Receipt } from './document-uploads';
 import {
   type DocumentEntry,
@@ -88,12 +88,11 @@ export abstract class DocumentsProvider extends LumoraProviderBase {
   }
 
   getEsignContent = () =>
-    this.documents.live(({ tncCheckboxFlag: checked }) => ({
-      text: this.filesText.Terms_Conditions.title,
-      checkboxInputs: { checked },
-    }));
+    this.documents.live(({ tncCheckboxFlag }) =>
+      consentView(this.filesText.Terms_Conditions.title, tncCheckboxFlag),
+    );
 
-  agree({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked } }: BoxTap): void {
     this.documents.set({ tncCheckboxFlag: checked });
   }
 

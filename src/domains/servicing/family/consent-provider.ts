@@ -5,9 +5,9 @@ import { ProfileApi } from '#business/api/profile-api';
 import { bannerImage } from '#business/banner-image';
 import { Submission } from '#core/step-up/submission';
 import { isChild } from '#core/stores/customer-profile';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
+import { consentView, refused } from '#lumora/providers/views';
 import { Family } from './family';
 import { controlText, formsText, statusText, upgradeText } from './texts';
 
@@ -118,12 +118,11 @@ export class ParentalConsentFdm extends LumoraProviderBase {
   }
 
   consent = () =>
-    this.road.live(({ hasOpenedTerms, hasAgreed }) => ({
-      text: this.text.Txt_Agree,
-      checkboxInputs: { checked: hasAgreed, disabled: !hasOpenedTerms },
-    }));
+    this.road.live(({ hasOpenedTerms, hasAgreed }) =>
+      consentView(this.text.Txt_Agree, hasAgreed, { disabled: !hasOpenedTerms }),
+    );
 
-  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.road.set({ hasAgreed });
   }
 

@@ -4,9 +4,9 @@ import { showDay } from '#base/days';
 import { fillIn, spokenAccountNumber } from '#base/text';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { Submission } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, refused } from '#lumora/providers/views';
+import { consentView, fieldView, refused } from '#lumora/providers/views';
 import {
   canAddress,
   CardLetters,
@@ -162,12 +162,9 @@ export class LettersFdm extends LumoraProviderBase {
   }
 
   getLetterDetailsRadioTxt = () =>
-    this.draft.live(({ hasAgreed }) => ({
-      text: this.detailsText.Txt_Letter_RadioTxt,
-      checkboxInputs: { checked: hasAgreed },
-    }));
+    this.draft.live(({ hasAgreed }) => consentView(this.detailsText.Txt_Letter_RadioTxt, hasAgreed));
 
-  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.draft.set({ hasAgreed });
   }
 

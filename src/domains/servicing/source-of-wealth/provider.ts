@@ -18,7 +18,6 @@ interface Road {
   readonly request: LinkParameters;
   readonly declaredOn?: Day;
   readonly isNotificationAccepted?: true;
-  readonly isDone?: true;
 }
 
 const toApplication = <const Key extends string>(key: Key, args: Interdicted) => ({ key, args: { ...args } });
@@ -80,7 +79,6 @@ export class SourceOfWealthFdm extends WealthFormProvider {
       ok: () => {
         const { cannabisFlag } = declaration.SowFields;
         if (this.isInterdiction) return toApplication('answered', { sowCode: SOW.UPD_SUCCESS, cannabisFlag });
-        this.road.set({ isDone: true });
         return 'done';
       },
       failed: (why) => refused(why, this.text),
@@ -88,7 +86,7 @@ export class SourceOfWealthFdm extends WealthFormProvider {
     });
   }
 
-  isDone = () => this.road.has('isDone');
+  isDone = () => this.road.live(({ order }) => order.isDone);
 
   /** An application hears that it can't go on. */
   turnBack = () => toApplication('left', { sowCode: 'LEFT' });

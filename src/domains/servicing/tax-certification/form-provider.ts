@@ -75,5 +75,3 @@ export abstract class TaxFormProvider extends LumoraProviderBase {
 /** Nothing once the customer has taken his answer back. */
 export const answerIn = ({ payload: { clickedItem, selected } }: Tap<Selection>): boolean | undefined =>
   selected ? clickedItem === 'YES' : undefined;
-
-export type Tick = Tap<{ readonly checked: boolean }>;

@@ -4,11 +4,11 @@ import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import { linesOf } from '#domains/servicing/contact-details/public';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { refused } from '#lumora/providers/views';
 import { type Addresses, certificationOf, type LastCertification, TaxCertifications } from './certifications';
 import { emptyForm, getResonableExplanation, gettaxresidencydata, isDeclared, type Purpose } from './form';
-import { answerIn, TaxFormProvider, type Tick } from './form-provider';
+import { answerIn, TaxFormProvider } from './form-provider';
 import {
   addressText,
   explanations,
@@ -119,7 +119,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
 
   getTaxDeclarationRadioAcceptanceData = () => this.tickOf('agreesToReport');
 
-  agreeToReport({ payload: { checked } }: Tick): void {
+  agreeToReport({ payload: { checked } }: BoxTap): void {
     this.fill({ agreesToReport: checked });
   }
 
@@ -127,7 +127,7 @@ export class TaxCertificationFdm extends TaxFormProvider {
 
   getDeclarationAckAcceptanceeData = () => this.tickOf('hasAcknowledged');
 
-  gettDeclarationAckFooterBtnStatus({ payload: { checked } }: Tick): void {
+  gettDeclarationAckFooterBtnStatus({ payload: { checked } }: BoxTap): void {
     this.fill({ hasAcknowledged: checked });
   }
 

@@ -1,6 +1,6 @@
 import { distinctUntilChanged, map } from 'rxjs';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
-import type { Tap, ViewRequest } from '#lumora/providers/calls';
+import type { BoxTap, Tap, ViewRequest } from '#lumora/providers/calls';
 import { fieldView } from '#lumora/providers/views';
 import {
   areResidencesComplete,
@@ -12,7 +12,7 @@ import {
   type Residence,
   tinPattern,
 } from './form';
-import { answerIn, TaxFormProvider, type Tick } from './form-provider';
+import { answerIn, TaxFormProvider } from './form-provider';
 import { explanations, keysOf, noTinReasons, residenceTitles } from './texts';
 
 /** Where the customer is a tax resident, with his taxpayer numbers, and where he is none although it might seem so. */
@@ -115,7 +115,7 @@ export class TaxResidencesFdm extends TaxFormProvider {
   }
   getTaxationFooterAcceptanceeData = () => this.tickOf('hasNamedAll');
 
-  getTaxationFooterBtnStatus({ payload: { checked } }: Tick): void {
+  getTaxationFooterBtnStatus({ payload: { checked } }: BoxTap): void {
     this.fill({ hasNamedAll: checked });
   }
 

@@ -65,7 +65,6 @@ interface Visit {
   /** Which of the two he chooses, and which day he has tapped. */
   readonly end?: keyof Span;
   readonly picked?: Day;
-  readonly isRequested?: true;
 }
 
 /** What advisers report of the customer's portfolios, and new reports for the days that he chooses. */
@@ -270,10 +269,7 @@ export class AdvisorReportFdm extends LumoraProviderBase {
     this.visit.set({ relationshipId: undefined });
     return this.send(this.reports.generate(wish, this.newText.Txt_WhereToLook), {
       once: this.visit.state.order,
-      ok: () => {
-        this.visit.set({ isRequested: true });
-        return 'requested';
-      },
+      ok: () => 'requested',
       failed: ({ customCode }) => {
         const { errorText: text } = this;
         if (customCode === REPORT_IN_PROGRESS)
@@ -284,7 +280,7 @@ export class AdvisorReportFdm extends LumoraProviderBase {
     });
   }
 
-  isRequested = () => this.visit.has('isRequested');
+  isRequested = () => this.visit.live(({ order }) => order.isDone);
 
   summary = () => [
     { title: this.newText.Lbl_Relationship, value: this.visit.need('investor').relationshipName },

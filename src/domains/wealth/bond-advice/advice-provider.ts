@@ -8,8 +8,9 @@ import { BridgeService } from '#core/bridge/bridge-service';
 import type { CallFailure } from '#core/calls/failure';
 import { StepUpDenied } from '#core/step-up/step-up';
 import type { Plan } from '#core/step-up/submission';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { consentView } from '#lumora/providers/views';
 import { BondPapers, BondReviews, termsKey, warningsOf } from '../bond-detail/public';
 import { statusOf } from '../bond-orders/public';
 import { answerOf, questionOf, questionsIn } from '../bonds/public';
@@ -201,7 +202,7 @@ export class EBondsFdm extends LumoraProviderBase {
   // What he agrees to
 
   /** Whoever agrees to terms that he has not opened yet gets to see them. */
-  reviewDisclaimerCheckBox({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  reviewDisclaimerCheckBox({ payload: { checked: hasAgreed } }: BoxTap): void {
     if (!this.road.state.hasOpenedTerms) this.openTCPDF();
     this.road.set({ hasAgreed });
   }
@@ -219,22 +220,14 @@ export class EBondsFdm extends LumoraProviderBase {
     });
   }
 
-  termsConsent = () =>
-    this.road.live(({ hasAgreed: checked }) => ({
-      text: this.text.Txt_TermsRead,
-      checkboxInputs: { checked },
-    }));
+  termsConsent = () => this.road.live(({ hasAgreed }) => consentView(this.text.Txt_TermsRead, hasAgreed));
 
   isWarned = () => this.road.live(() => this.hasCautions);
 
-  noticeConsent = () =>
-    this.road.live(({ knowsRisks: checked }) => ({
-      text: this.text.Txt_NoticeRead,
-      checkboxInputs: { checked },
-    }));
+  noticeConsent = () => this.road.live(({ knowsRisks }) => consentView(this.text.Txt_NoticeRead, knowsRisks));
 
   /** The notice comes before the tick. */
-  reviewWarningDisclaimerCheckBox({ payload: { checked } }: Tap<{ readonly checked: boolean }>) {
+  reviewWarningDisclaimerCheckBox({ payload: { checked } }: BoxTap) {
     const { hasOpenedNotice } = this.road.state;
     this.road.set({ hasOpenedNotice: true, knowsRisks: hasOpenedNotice && checked });
     return hasOpenedNotice ? 'success' : 'sepcialTransaction';

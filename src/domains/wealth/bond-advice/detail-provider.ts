@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { fillIn } from '#base/text';
 import { lookUp } from '#base/words';
-import type { Tap } from '#lumora/providers/calls';
-import type { Line } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, type Line } from '#lumora/providers/views';
 import {
   BondPapers,
   BondReviews,
@@ -179,12 +179,9 @@ export class EBondsDetailFdm extends MailingProvider {
   }
 
   acceptance = () =>
-    this.visit.live(({ hasAccepted: checked }) => ({
-      text: this.warningSheetText.Txt_Accept,
-      checkboxInputs: { checked },
-    }));
+    this.visit.live(({ hasAccepted }) => consentView(this.warningSheetText.Txt_Accept, hasAccepted));
 
-  accept({ payload: { checked: hasAccepted } }: Tap<{ readonly checked: boolean }>): void {
+  accept({ payload: { checked: hasAccepted } }: BoxTap): void {
     this.visit.set({ hasAccepted });
   }
 

@@ -1,8 +1,8 @@
 import { showDay } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
-import type { Tap } from '#lumora/providers/calls';
-import { fieldView, refused } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, fieldView, refused } from '#lumora/providers/views';
 import { canChoose, canConfirm, type Election, isPartial, repliedTo } from './corporate-actions';
 import { CorporateActionProvider } from './provider-base';
 import type { EntitlementOption } from './records';
@@ -108,14 +108,16 @@ export class CorporateActionReplyFdm extends CorporateActionProvider {
   }
 
   terms = () =>
-    this.road.live(({ entitlement, hasAgreed: checked }) => ({
-      text: entitlement?.responseDate
-        ? fillIn(this.text.Txt_Terms, { date: showDay(entitlement.responseDate) })
-        : this.text.Txt_TermsWithoutDay,
-      checkboxInputs: { checked },
-    }));
+    this.road.live(({ entitlement, hasAgreed }) =>
+      consentView(
+        entitlement?.responseDate
+          ? fillIn(this.text.Txt_Terms, { date: showDay(entitlement.responseDate) })
+          : this.text.Txt_TermsWithoutDay,
+        hasAgreed,
+      ),
+    );
 
-  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.road.set({ hasAgreed });
   }
 

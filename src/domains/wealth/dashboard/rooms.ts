@@ -7,7 +7,7 @@ import { ManagerChat } from '#core/app/manager-chat';
 import { WayBack } from '#core/app/way-back';
 import type { IconName } from '#core/controls/line-icon';
 import { AppUtils } from '#core/market/app-utils';
-import { InterdictService } from '#core/step-up/interdict-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { accountsIn, categories, type CustomerProfile } from '#core/stores/customer-profile';
 import { hasRelationshipManager } from '#domains/servicing/appointments/public';
@@ -160,7 +160,7 @@ export class RoomWays {
   private readonly links = inject(LinkTargets);
   private readonly pages = inject(LumoraPages);
   private readonly wayBack = inject(WayBack);
-  private readonly interdict = inject(InterdictService);
+  private readonly stepUp = inject(StepUp);
   private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
 
@@ -180,15 +180,8 @@ export class RoomWays {
 
   open({ link, params = {}, proof }: Omit<Room, 'icon'>): void {
     const follow = () => this.follow(link, params);
-    if (proof) this.prove(proof, follow);
+    if (proof) this.stepUp.afterProof(proof, follow);
     else follow();
-  }
-
-  /** Nothing happens where the customer leaves the proof. */
-  prove(proof: Proof, goOn: () => void): void {
-    this.interdict.performInterdiction('authentication', proof, goOn, (failure) =>
-      this.utils.notifyError(failure),
-    );
   }
 
   /** Back from there, he is here again. */

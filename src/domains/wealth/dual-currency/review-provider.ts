@@ -2,8 +2,8 @@ import { inject } from '@angular/core';
 import { defer, map, of, takeWhile, tap, timer } from 'rxjs';
 import { fillIn, hasValue } from '#base/text';
 import { during } from '#core/session/during';
-import type { Tap } from '#lumora/providers/calls';
-import { refused } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, refused } from '#lumora/providers/views';
 import { WidgetService } from '#lumora/shell/widget-service';
 import { BellquayProvider } from './provider-base';
 import type { ConcentrationReason } from './records';
@@ -14,10 +14,6 @@ import { instructionText, relationshipText, summaryText } from './texts';
 interface Paper {
   readonly docTitle: string;
   readonly docUrl: string;
-}
-
-interface Ticked {
-  readonly checked: boolean;
 }
 
 /** What the customer has to know of his deposit, for how long its rates hold, and what comes of it. */
@@ -151,15 +147,15 @@ export class BellquayReviewFdm extends BellquayProvider {
     else this.commonService.openInBrowser(payload.docUrl);
   }
 
-  readConsent = () => this.road.live(({ hasRead }) => this.consent(this.reviewWords.Txt_Read, hasRead));
+  readConsent = () => this.road.live(({ hasRead }) => consentView(this.reviewWords.Txt_Read, hasRead));
   decidedConsent = () =>
-    this.road.live(({ hasDecided }) => this.consent(this.reviewWords.Txt_Decided, hasDecided));
+    this.road.live(({ hasDecided }) => consentView(this.reviewWords.Txt_Decided, hasDecided));
 
-  declareRead({ payload: { checked: hasRead } }: Tap<Ticked>): void {
+  declareRead({ payload: { checked: hasRead } }: BoxTap): void {
     this.road.set({ hasRead });
   }
 
-  declareDecided({ payload: { checked: hasDecided } }: Tap<Ticked>): void {
+  declareDecided({ payload: { checked: hasDecided } }: BoxTap): void {
     this.road.set({ hasDecided });
   }
 
@@ -224,6 +220,4 @@ export class BellquayReviewFdm extends BellquayProvider {
   private createRefreshBS(): void {
     this.widgets.createBS({ targetPage: 'lvq-pg-ebq-fx-rate-expire-setup' });
   }
-
-  private consent = (text: string, checked: boolean) => ({ text, checkboxInputs: { checked } });
 }

@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { forkJoin, map, of } from 'rxjs';
 import { fillIn, fillInName } from '#base/text';
-import type { Tap } from '#lumora/providers/calls';
-import { refused } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, refused } from '#lumora/providers/views';
 import { type Link, linkedFor, linksAmong, neededCurrency, termsIn } from '../shared/fund-account-opening';
 import { missingAccounts } from '../shared/fund-accounts';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
@@ -108,12 +108,9 @@ export class FundTradeAccountFdm extends FundTradeProvider {
   }
 
   accountConsent = () =>
-    this.road.live(({ hasAgreed: checked }) => ({
-      text: this.accountText.Txt_AccountConsent,
-      checkboxInputs: { checked },
-    }));
+    this.road.live(({ hasAgreed }) => consentView(this.accountText.Txt_AccountConsent, hasAgreed));
 
-  agreeToAccount({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  agreeToAccount({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.road.set({ hasAgreed });
   }
 

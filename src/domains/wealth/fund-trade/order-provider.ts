@@ -3,8 +3,8 @@ import { addMonths, type Day, showDay, today } from '#base/days';
 import { isPositive } from '#base/money';
 import { accountLabel, fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
-import { fieldView } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, fieldView } from '#lumora/providers/views';
 import { daysWithoutPlans, firstDebitDay } from '../shared/cash-plan';
 import { missingAccounts } from '../shared/fund-accounts';
 import { unitPriceOf } from '../shared/fund-lines';
@@ -153,13 +153,9 @@ export class MutualFundTradeFdm extends FundTradeProvider {
 
   isChoosingEnd = () => this.road.has('end');
 
-  untilCancelled = () =>
-    this.road.live(({ end }) => ({
-      text: this.text.Txt_UntilCancelled,
-      checkboxInputs: { checked: end?.isOpen },
-    }));
+  untilCancelled = () => this.road.live(({ end }) => consentView(this.text.Txt_UntilCancelled, end?.isOpen));
 
-  selectRspEndDateType({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  selectRspEndDateType({ payload: { checked } }: BoxTap): void {
     this.road.set({ end: { isOpen: checked, day: checked ? undefined : this.road.state.lastDay } });
   }
 

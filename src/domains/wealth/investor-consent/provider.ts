@@ -17,7 +17,6 @@ interface Road {
   readonly answer?: Answer;
   readonly update: Submission;
   readonly errorCode: string;
-  readonly isKept?: true;
   /** An order needs his consent. */
   readonly isOrdering?: boolean;
 }
@@ -32,7 +31,7 @@ export class InvestorConsentFdm extends LumoraProviderBase {
   private readonly road = this.pageRoad((scope): Road => ({ update: new Submission(scope), errorCode: '' }));
 
   hasConsent = () => this.road.has('consent');
-  isKept = () => this.road.has('isKept');
+  isKept = () => this.road.live(({ update }) => update.isDone);
 
   /** The link names the market, where only one of them is asked for, and says if it comes from an order. */
   findConsents({ params }: Entry) {
@@ -102,7 +101,7 @@ export class InvestorConsentFdm extends LumoraProviderBase {
       once: this.road.state.update,
       ok: () => {
         // He may have touched the other answer while the bank was busy with this one.
-        this.road.set({ isKept: true, answer: `${agreeFlag}` });
+        this.road.set({ answer: `${agreeFlag}` });
         if (agreeFlag && this.road.state.isOrdering) return 'identified';
         return this.resultPage(marketKey, 'Proceed');
       },

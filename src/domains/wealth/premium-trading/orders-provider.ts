@@ -73,12 +73,9 @@ export class TqnOrdersFdm extends PremiumProvider {
     const request = isPast
       ? this.stocks.getStockTransactionHistory(accountId, { ...wish, ...daysOf(filter) })
       : this.stocks.getStockTradeList(accountId, wish);
-    return this.load(request, {
+    return this.load(this.road.latest('orders', request), {
       ok: ({ orderDetails, nextStartIndex: next }) => {
-        // He may have chosen other orders by now.
-        const { state } = this.road;
-        if (state.isPast === isPast && state.filter === filter && state.group === group)
-          this.road.set({ orders: [...(state.orders ?? []), ...orderDetails], nextStartIndex: next });
+        this.road.set({ orders: [...(this.road.state.orders ?? []), ...orderDetails], nextStartIndex: next });
         return 'shown';
       },
       failed: (why) => this.fail(why),

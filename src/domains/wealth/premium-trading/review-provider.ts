@@ -52,15 +52,15 @@ export class TqnReviewFdm extends PremiumProvider {
       this.words.Txt_TradeSuccess_StockName,
       this.words.Txt_TradeSuccess_TotalOrderAmount,
     ]),
-    { title: this.text.Lbl_Reference, value: this.road.state.receipt?.orderReferenceNumber },
+    { title: this.text.Lbl_Reference, value: this.road.state.order.reply?.orderReferenceNumber },
   ];
 
   private linesOf([market, code, name, total]: readonly [string, string, string, string]): readonly Line[] {
-    const { reviewed, side, type, group, receipt } = this.road.state;
+    const { reviewed, side, type, group, order } = this.road.state;
     if (!reviewed) return [];
     const { stockMarket: place = '', currencyCode, amount } = reviewed;
     // What he had before the order is no longer what he has.
-    const { cashBalance, marginValue }: Partial<ReviewedOrder> = receipt ? {} : reviewed;
+    const { cashBalance, marginValue }: Partial<ReviewedOrder> = order.isDone ? {} : reviewed;
     const money = (value?: Decimal) => this.appUtils.formatCurrencyHelper(currencyCode, value);
     const markets: Readonly<Record<string, string>> = this.words.List_TradeNow_Market_Mapping;
     // Until the market has set its price, the total is an estimate; how it was carried out, the bank doesn't say here.
@@ -86,8 +86,8 @@ export class TqnReviewFdm extends PremiumProvider {
       },
       { title: this.text.Lbl_Group, value: group?.name },
       {
-        title: isAtMarket && !receipt ? fillInName(this.facts.Txt_Estimate, { label: total }) : total,
-        value: isAtMarket && receipt ? this.facts.Txt_AtAnyMarketPrice : money(amount),
+        title: isAtMarket && !order.isDone ? fillInName(this.facts.Txt_Estimate, { label: total }) : total,
+        value: isAtMarket && order.isDone ? this.facts.Txt_AtAnyMarketPrice : money(amount),
         note: joined(
           ' · ',
           cashBalance && `${this.words.Lbl_TradeReview_CashAvailable} ${money(cashBalance)}`,
@@ -105,10 +105,7 @@ export class TqnReviewFdm extends PremiumProvider {
     });
     return this.send(plan, {
       once: this.road.state.order,
-      ok: (receipt) => {
-        this.road.set({ receipt });
-        return 'placed';
-      },
+      ok: () => 'placed',
       failed: (why) => {
         // He may have spent it elsewhere.
         const reviewed = { ...this.road.need('reviewed'), cashBalance: undefined, marginValue: undefined };
@@ -119,11 +116,12 @@ export class TqnReviewFdm extends PremiumProvider {
     });
   }
 
-  isPlaced = () => this.road.has('receipt');
+  isPlaced = () => this.road.live(({ order }) => order.isDone);
 
   trackOrder() {
     const { accountId } = this.road.need('group');
-    return this.load(this.stocks.kindOf({ accountId, ...this.road.need('receipt') }), {
+    const { orderReferenceNumber = '' } = this.road.state.order.reply ?? {};
+    return this.load(this.stocks.kindOf({ accountId, orderReferenceNumber }), {
       ok: (kind) => ({ key: 'listed', args: { accountId, kind } }) as const,
       failed: () => ({ key: 'listed', args: { accountId, kind: 'current' } }) as const,
     });

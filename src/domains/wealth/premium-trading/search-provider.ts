@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { map, type Observable, of, switchMap, timer } from 'rxjs';
 import { dataOr } from '#business/api/answers';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -7,7 +7,7 @@ import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { stockLine } from '../shared/stock-lines';
 import { StockMarketCode } from '../shared/stock-records';
 import { PremiumTrades, type Share } from './premium-trades';
-import { RecentSearches } from './recent-searches';
+import { PremiumSearches } from './recent-searches';
 import * as tags from './tags';
 import { searchText } from './texts';
 
@@ -25,7 +25,7 @@ const pause = 200;
 /** Premium clients look for a share. */
 export class TqnSearchFdm extends LumoraProviderBase {
   private readonly trades = inject(PremiumTrades);
-  private readonly recent = inject(RecentSearches);
+  private readonly recent = inject(PremiumSearches);
   private readonly text = this.texts(searchText);
   private readonly search = this.pageRoad((): Search => ({ words: '' }));
 
@@ -48,23 +48,19 @@ export class TqnSearchFdm extends LumoraProviderBase {
 
   searchFor({ payload: words }: Tap<string>): Observable<void> {
     this.search.set({ words, found: words.trim() ? undefined : this.recent.all, hasFailed: false });
-    return timer(pause).pipe(
-      filter(() => this.search.state.words === words && words.trim() !== ''),
-      switchMap(() => this.ask()),
-    );
+    return this.search.latest('found', timer(pause)).pipe(switchMap(() => this.ask()));
   }
 
   filterPartialSearchByMarketTQN({ payload: { clickedItem: market } }: Tap<Selection>): Observable<void> {
     this.search.set({ market, hasFailed: false });
-    return this.search.state.words.trim() ? this.ask() : of(undefined);
+    return this.ask();
   }
 
-  /** Of several questions the last one counts. */
   private ask(): Observable<void> {
     const { words, market } = this.search.state;
-    return this.trades.getPredictiveSearchAPITQN(words.trim(), market).pipe(
+    if (!words.trim()) return of(undefined);
+    return this.search.latest('found', this.trades.getPredictiveSearchAPITQN(words.trim(), market)).pipe(
       dataOr(null),
-      filter(() => this.search.state.words === words && this.search.state.market === market),
       map((found): void => this.search.set({ found: found ?? undefined, hasFailed: !found })),
     );
   }

@@ -21,7 +21,7 @@ import { PremiumClient } from './client';
 import { PremiumProvider } from './premium-provider';
 import { type Draft, mostDays, type OrderType, sides, TqnTradeRoad, tradingDays, types } from './trade-road';
 import { type AccountGroup, PremiumTrades, type Quote, type Share } from './premium-trades';
-import { RecentSearches } from './recent-searches';
+import { PremiumSearches } from './recent-searches';
 import * as tags from './tags';
 import { marketNames, tradeText } from './texts';
 
@@ -34,7 +34,7 @@ export class TqnTradeFdm extends PremiumProvider {
   private readonly client = inject(PremiumClient);
   private readonly entry = inject(NativeEntry);
   private readonly investor = inject(ChosenInvestor);
-  private readonly recent = inject(RecentSearches);
+  private readonly recent = inject(PremiumSearches);
   private readonly text = this.texts(tradeText);
   private readonly places = this.texts(marketNames);
   private readonly road = inject(TqnTradeRoad);

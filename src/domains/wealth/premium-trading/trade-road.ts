@@ -38,7 +38,6 @@ interface Order extends Draft {
   readonly group?: AccountGroup;
   readonly reviewed?: ReviewedOrder;
   readonly order: Submission<Receipt>;
-  readonly receipt?: Receipt;
 }
 
 /** How many days ahead an order can wait. */

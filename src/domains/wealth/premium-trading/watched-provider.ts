@@ -3,11 +3,12 @@ import { EMPTY, expand, filter, last, map, type Observable, of, switchMap, tap, 
 import { fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { toggled } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView } from '#lumora/providers/views';
 import { stockLine } from '../shared/stock-lines';
 import { PremiumTrades, type Share } from './premium-trades';
 import type { Sort, Watchlist } from './premium-watchlists';
-import { RecentSearches } from './recent-searches';
+import { PremiumSearches } from './recent-searches';
 import * as tags from './tags';
 import { searchText, watchlistText } from './texts';
 import { PremiumWatchlistProvider } from './watchlist-provider-base';
@@ -24,7 +25,7 @@ const sorts: readonly Sort[] = ['LATEST', 'NAME', 'GAIN', 'LOSS'];
 /** The shares on one of a premium client's watchlists. */
 export class TqnWatchedSharesFdm extends PremiumWatchlistProvider {
   private readonly trades = inject(PremiumTrades);
-  private readonly recent = inject(RecentSearches);
+  private readonly recent = inject(PremiumSearches);
   private readonly listText = this.texts(watchlistText);
   private readonly searchText = this.texts(searchText);
 
@@ -140,12 +141,11 @@ export class TqnWatchedSharesFdm extends PremiumWatchlistProvider {
   }
 
   getWatchListEditSymbolsSelectAllCheckbox = () =>
-    this.road.live(({ stocks, marked }) => ({
-      text: this.text.Lbl_WL_EditSymbol_Select_all,
-      checkboxInputs: { checked: marked?.length === stocks.length },
-    }));
+    this.road.live(({ stocks, marked }) =>
+      consentView(this.text.Lbl_WL_EditSymbol_Select_all, marked?.length === stocks.length),
+    );
 
-  markAll({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  markAll({ payload: { checked } }: BoxTap): void {
     this.road.set({ marked: checked ? this.road.state.stocks.map(({ stockCode }) => stockCode) : [] });
   }
 

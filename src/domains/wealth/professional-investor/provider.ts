@@ -3,8 +3,8 @@ import { map } from 'rxjs';
 import { Submission } from '#core/step-up/submission';
 import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Entry, Tap } from '#lumora/providers/calls';
-import { refused } from '#lumora/providers/views';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
+import { consentView, refused } from '#lumora/providers/views';
 import { type InvestorStatus, ProfessionalInvestors } from './professional-investors';
 import * as tags from './tags';
 import { text } from './texts';
@@ -16,7 +16,6 @@ interface Road {
   readonly hasAssets: boolean;
   readonly isAcknowledged: boolean;
   readonly withdrawal: Submission;
-  readonly isOrdinary?: true;
 }
 
 const maximumFiles = 5;
@@ -67,12 +66,11 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
   tooLittleText = () => this.road.live(({ hasAssets }) => (hasAssets ? undefined : this.text.Txt_TooLittle));
 
   getPITermsAck = () =>
-    this.road.live(({ isAcknowledged: checked }) => ({
-      text: this.text.Txt_MFBuy_Keyfactconfirm_By_Content,
-      checkboxInputs: { checked },
-    }));
+    this.road.live(({ isAcknowledged }) =>
+      consentView(this.text.Txt_MFBuy_Keyfactconfirm_By_Content, isAcknowledged),
+    );
 
-  acknowledge({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  acknowledge({ payload: { checked } }: BoxTap): void {
     this.road.set({ isAcknowledged: checked });
   }
 
@@ -85,10 +83,7 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
   // His documents
 
   override getEsignContent = () =>
-    this.documents.live(({ tncCheckboxFlag: checked }) => ({
-      text: this.text.Txt_Genuine,
-      checkboxInputs: { checked },
-    }));
+    this.documents.live(({ tncCheckboxFlag }) => consentView(this.text.Txt_Genuine, tncCheckboxFlag));
 
   /** He may have sent some before, on another phone: his status says more than the bank's no. */
   submit() {
@@ -113,17 +108,14 @@ export class ProfessionalInvestorFdm extends DocumentsProvider {
 
   isHeld = () =>
     this.road.live(
-      ({ isOrdinary }) => !isOrdinary && this.road.state.status?.documentReviewStatusCode === 'APPROVED',
+      ({ withdrawal, status }) => !withdrawal.isDone && status?.documentReviewStatusCode === 'APPROVED',
     );
-  isOrdinary = () => this.road.has('isOrdinary');
+  isOrdinary = () => this.road.live(({ withdrawal }) => withdrawal.isDone);
 
   becomeOrdinary() {
     return this.send(this.investors.withdrawal(this.text.Txt_WhereToLook), {
       once: this.road.state.withdrawal,
-      ok: () => {
-        this.road.set({ isOrdinary: true });
-        return 'done';
-      },
+      ok: () => 'done',
       failed: (why) => (why.customCode === 'NOT_PROFESSIONAL' ? 'changed' : refused(why, this.text)),
     });
   }

@@ -15,9 +15,9 @@ import {
   withReport,
 } from '#business/questions';
 import type { SliderOption } from '#lumora/primitives/slider/option-slider';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, type Line, refused } from '#lumora/providers/views';
+import { consentView, fieldView, type Line, refused } from '#lumora/providers/views';
 import type { StepReport } from '#lumora/widgets/wizard/reports';
 import { chosen, isAnswered } from '#lumora/widgets/wizard/step';
 import { InvestorProfiles } from './profiles';
@@ -327,12 +327,9 @@ export class IrpKneQuestionnaireFdm extends LumoraProviderBase {
   fillGaps = () => this.goOn();
 
   declaration = () =>
-    this.road.live(({ hasDeclared = false }) => ({
-      text: this.text.Txt_Declaration,
-      checkboxInputs: { checked: hasDeclared },
-    }));
+    this.road.live(({ hasDeclared = false }) => consentView(this.text.Txt_Declaration, hasDeclared));
 
-  disclaimerCheckboxClick({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  disclaimerCheckboxClick({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasDeclared: checked || undefined });
   }
 

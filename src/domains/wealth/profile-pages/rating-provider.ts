@@ -1,8 +1,8 @@
 import { inject } from '@angular/core';
 import { fillIn } from '#base/text';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { refused } from '#lumora/providers/views';
+import { consentView, refused } from '#lumora/providers/views';
 import { answersTo } from './answered';
 import { InvestorProfiles } from './profiles';
 import type { Section } from './records';
@@ -49,12 +49,10 @@ export class ProfileRatingFdm extends LumoraProviderBase {
   /** They come once he has seen his rating. */
   terms = () =>
     this.road.live(({ hasProceeded, hasAgreed = false }) =>
-      hasProceeded
-        ? { text: this.text.Lbl_irpInquiry_select, checkboxInputs: { checked: hasAgreed } }
-        : undefined,
+      hasProceeded ? consentView(this.text.Lbl_irpInquiry_select, hasAgreed) : undefined,
     );
 
-  TnCSubmitClicked({ payload: { checked } }: Tap<{ readonly checked: boolean }>): void {
+  TnCSubmitClicked({ payload: { checked } }: BoxTap): void {
     this.road.set({ hasAgreed: checked || undefined });
   }
 
@@ -82,7 +80,7 @@ export class ProfileRatingFdm extends LumoraProviderBase {
     );
   }
 
-  isDone = () => this.road.has('isDone');
+  isDone = () => this.road.live(({ update }) => update.isDone);
 
   doneText = () =>
     this.road.isKnowledge
@@ -125,10 +123,7 @@ export class ProfileRatingFdm extends LumoraProviderBase {
   private confirm(plan: ReturnType<InvestorProfiles['confirmRisk']>) {
     return this.send(plan, {
       once: this.road.state.update,
-      ok: () => {
-        this.road.set({ isDone: true });
-        return 'done' as const;
-      },
+      ok: () => 'done' as const,
       failed: (why) => refused(why, this.text),
       unknown: () => (this.road.isKnowledge ? 'unknownKnowledge' : 'unknown'),
     });

@@ -58,7 +58,6 @@ interface Road extends Visit {
   readonly hasProceeded?: true;
   readonly hasAgreed?: true;
   readonly isUnfolded?: true;
-  readonly isDone?: true;
   readonly update: Submission;
 }
 

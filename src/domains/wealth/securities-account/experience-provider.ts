@@ -4,9 +4,9 @@ import { addDays, type Day, showDay, today } from '#base/days';
 import { fillIn } from '#base/text';
 import { Submission } from '#core/step-up/submission';
 import { type Selection, toggled } from '#lumora/primitives/core/selection';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView, type PickerOption, refused } from '#lumora/providers/views';
+import { consentView, fieldView, type PickerOption, refused } from '#lumora/providers/views';
 import {
   afterTap,
   allCriteria,
@@ -33,7 +33,6 @@ declare module '#core/market/rule-service' {
 }
 
 type Consent = 'declares' | 'knowsRisks';
-type Checked = Tap<{ readonly checked: boolean }>;
 
 interface Road extends Answers, Readonly<Record<Consent, boolean>> {
   readonly order: Submission<Receipt>;
@@ -198,11 +197,11 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
   declaration = () => this.consent('declares', this.text.Txt_AO_CAR_TermsandConditions_Consent);
   riskWarning = () => this.consent('knowsRisks', this.text.Txt_AO_CAR_RiskwarningStatement_Consent);
 
-  declare({ payload: { checked } }: Checked): void {
+  declare({ payload: { checked } }: BoxTap): void {
     this.road.set({ declares: checked });
   }
 
-  acceptRisks({ payload: { checked } }: Checked): void {
+  acceptRisks({ payload: { checked } }: BoxTap): void {
     this.road.set({ knowsRisks: checked });
   }
 
@@ -302,7 +301,7 @@ export class CustomerAccountReviewFdm extends LumoraProviderBase {
   }
 
   private consent(key: Consent, text: string) {
-    return this.road.live(({ [key]: checked }) => ({ text, checkboxInputs: { checked } }));
+    return this.road.live(({ [key]: checked }) => consentView(text, checked));
   }
 
   private give(detail: Detail, values: readonly string[]): void {

@@ -2,7 +2,7 @@ import { inject } from '@angular/core';
 import { onlyOne } from '#base/told';
 import { DocumentsProvider } from '#domains/servicing/document-upload/public';
 import type { Tap } from '#lumora/providers/calls';
-import type { PickerOption } from '#lumora/providers/views';
+import { consentView, type PickerOption } from '#lumora/providers/views';
 import { type Investor, type Market, nameOfMarket, SecuritiesAccounts } from './securities-accounts';
 import { nextFor, openableFor } from './standing';
 import { forms } from './tags';
@@ -115,10 +115,9 @@ export class STOBrokerageCARFdm extends DocumentsProvider {
   // The documents
 
   override getEsignContent = () =>
-    this.documents.live(({ tncCheckboxFlag: checked }) => ({
-      text: this.uploading.Txt_Declaration,
-      checkboxInputs: { checked },
-    }));
+    this.documents.live(({ tncCheckboxFlag }) =>
+      consentView(this.uploading.Txt_Declaration, tncCheckboxFlag),
+    );
 
   openDeclaration(): void {
     this.openPdf({ docTitle: this.uploading.Lnk_Declaration, docUrl: this.uploading.Url_Declaration });

@@ -1,14 +1,6 @@
 import { expect, it } from 'vitest';
-import { type BrokerageAccount, StockMarketCode } from '../shared/stock-records';
+import { type BrokerageAccount, type MarketId, StockMarketCode } from '../shared/stock-records';
 import { ownersIn, type Relationship } from './owners';
-
-const rule = (market: string) => ({
-  market,
-  isKRQSupported: false,
-  isNonKRQSupported: true,
-  supportedOrderTypes: [],
-});
-const rules = { eBrokerageRule: { eBrkTransactionType: [rule('HK'), rule('SG')] } };
 
 /** It trades in Hong Kong. */
 const account: BrokerageAccount = {
@@ -53,5 +45,6 @@ it.each<Case>([
     owners: [{ relationshipId: 'joint' }, { relationshipId: 'alone', accountId: 'S-1' }],
   },
 ])('knows those $who', ({ listed, owners }) => {
-  expect(ownersIn(listed, [account], rules, false)).toMatchObject(owners);
+  const besides = (own: readonly BrokerageAccount[]): MarketId[] => (own.length > 0 ? ['SG'] : ['HK', 'SG']);
+  expect(ownersIn(listed, [account], besides)).toMatchObject(owners);
 });

@@ -1,8 +1,6 @@
 import type { EntryOf, Reply } from '#bank/calls';
 import { foremost, type Having } from '#base/told';
-import type { FunctionsEligible } from '#core/stores/global-config';
-import type { BrokerageAccount } from '../shared/stock-records';
-import { furtherMarkets } from '../stock-trade/public';
+import type { BrokerageAccount, MarketId } from '../shared/stock-records';
 
 /** The customer alone, or with others, as the bank tells of them. */
 export type Relationship = Having<
@@ -21,8 +19,7 @@ export type Owner = Relationship & { readonly isReckoned?: boolean };
 export function ownersIn(
   relationships: readonly Relationship[],
   accounts: readonly BrokerageAccount[],
-  rules: Readonly<FunctionsEligible>,
-  isKrq: boolean,
+  besides: (own: readonly BrokerageAccount[]) => readonly MarketId[],
 ): readonly Owner[] {
   const isListed = (id: string) => relationships.some(({ relationshipId }) => relationshipId === id);
   const holders = new Set(accounts.map(({ relationshipId }) => relationshipId));
@@ -33,7 +30,7 @@ export function ownersIn(
     const own = accounts.filter(({ relationshipId }) => relationshipId === one.relationshipId);
     const accountId = one.accountId ?? foremost(own)?.accountId;
     if (one.stockMarketList) return { ...one, accountId };
-    const stockMarketList = furtherMarkets(own, rules, isKrq).map((stockMarket) => ({ stockMarket }));
+    const stockMarketList = besides(own).map((stockMarket) => ({ stockMarket }));
     // Shares from the United States wait for the tax form, and don't count as traded until then.
     return { ...one, accountId, stockMarketList, isReckoned: accountId !== undefined };
   });

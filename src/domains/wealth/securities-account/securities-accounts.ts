@@ -6,7 +6,6 @@ import { type Having, listedOrNone, numberIn } from '#base/told';
 import { dataOr, orAsk } from '#business/api/answers';
 import { ApiBase } from '#business/api/api-base';
 import { listed } from '#core/calls/reply';
-import { CommonService } from '#core/market/common-service';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
 import { accountBy, type CustomerProfile, knownBy } from '#core/stores/customer-profile';
@@ -22,7 +21,7 @@ import {
   marketIdOf,
   StockMarketCode,
 } from '../shared/stock-records';
-import { isDigital } from '../stock-trade/public';
+import { CustomerMarkets } from '../stock-trade/public';
 import { ownersIn, type Owner, type Relationship } from './owners';
 import { settlementProducts } from './settlement';
 
@@ -132,8 +131,8 @@ const stepUp = 'SecuritiesAccountOpening';
 
 @Injectable({ providedIn: 'root' })
 export class SecuritiesAccounts extends ApiBase {
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly brokerage = inject(StockAccountsApi);
-  private readonly common = inject(CommonService);
   private readonly steps = inject(Steps);
 
   /**
@@ -165,13 +164,11 @@ export class SecuritiesAccounts extends ApiBase {
   }
 
   private getRelationships(): Observable<readonly Owner[]> {
-    const { functionsEligible: rules } = this.appStore.getGlobalConfig();
-    const isKrq = isDigital(this.common, this.appStore.getCustomerProfile());
     return this.call('ebrokerageAcctOpening/relationshipList').pipe(
       map(({ relationshipList }) => listed('relationshipId', relationshipList)),
       switchMap((relationships) =>
         this.getAccountsBeside(relationships).pipe(
-          map((accounts) => ownersIn(relationships, accounts, rules, isKrq)),
+          map((accounts) => ownersIn(relationships, accounts, (own) => this.customerMarkets.besides(own))),
         ),
       ),
     );

@@ -1,7 +1,8 @@
 import { inject } from '@angular/core';
 import type { Day } from '#base/days';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { consentView } from '#lumora/providers/views';
 import { FundPapers } from './fund-papers';
 import type { FundDocument } from './fund-records';
 import { type Refusal, refusalShown } from './fund-tags';
@@ -46,7 +47,7 @@ export abstract class ReadingProvider extends LumoraProviderBase {
 
   hasRead = () => this.reading.live(({ hasRead }) => hasRead);
 
-  acknowledge({ payload: { checked: hasRead } }: Tap<{ readonly checked: boolean }>): void {
+  acknowledge({ payload: { checked: hasRead } }: BoxTap): void {
     this.reading.set({ hasRead });
   }
 
@@ -77,7 +78,7 @@ export abstract class ReadingProvider extends LumoraProviderBase {
   }
 
   protected readingConsent(text: string) {
-    return this.reading.live(({ hasRead: checked }) => ({ text, checkboxInputs: { checked } }));
+    return this.reading.live(({ hasRead }) => consentView(text, hasRead));
   }
 
   /** What the bank's analytics hear of an order that can't go on. */

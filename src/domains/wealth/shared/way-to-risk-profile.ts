@@ -1,8 +1,7 @@
 import { inject } from '@angular/core';
 import { WayBack } from '#core/app/way-back';
-import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
-import { InterdictService } from '#core/step-up/interdict-service';
+import { StepUp } from '#core/step-up/step-up';
 
 /** What the bank knows of those who are to invest, and by what they have been sent. */
 interface Sent {
@@ -48,8 +47,7 @@ export function wayToRiskProfile(
   proof: 'mutualFund' | 'RiskProfiling' = 'mutualFund',
 ): (relationshipId?: string, investor?: Sent, facts?: Readonly<Record<string, string>>) => void {
   const common = inject(CommonService);
-  const interdict = inject(InterdictService);
-  const utils = inject(AppUtils);
+  const stepUp = inject(StepUp);
   const wayBack = inject(WayBack);
   return (relationshipId, investor, facts) => {
     // The analysis is the same for all, also for who comes to it from digital wealth.
@@ -57,7 +55,6 @@ export function wayToRiskProfile(
     const leadOn = () => wayBack.leadOn(profileAddress({ isKrqFlow }, relationshipId, investor, facts));
     // The page of digital wealth asks for the proof itself.
     if (isKrqFlow) leadOn();
-    else
-      interdict.performInterdiction('authentication', proof, leadOn, (failure) => utils.notifyError(failure));
+    else stepUp.afterProof(proof, leadOn);
   };
 }

@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, filter, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { catchError, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { showShort } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -120,18 +120,14 @@ export class StockBrowseFdm extends MarketsProvider {
   searchAgain = () => this.seek(0);
 
   private seek(wait: number): Observable<void> {
-    const sought = {};
-    this.visit.set({ sought, found: undefined, hasNotFound: false });
+    this.visit.set({ found: undefined, hasNotFound: false });
     const { words, market, markets = [] } = this.visit.state;
-    if (!words.trim()) return of(undefined);
-    const isDue = () => this.visit.state.sought === sought;
-    return timer(wait).pipe(
-      filter(isDue),
+    const found = timer(wait).pipe(
       switchMap(() => this.pricesApi.predictiveSearch(words.trim(), market ? [market] : markets)),
       catchError(() => of(undefined)),
-      filter(isDue),
-      map((found) => this.visit.set({ found, hasNotFound: !found })),
+      map((stocks) => this.visit.set({ found: stocks, hasNotFound: !stocks })),
     );
+    return this.visit.latest('found', words.trim() ? found : of(undefined));
   }
 
   resultCount = () =>
@@ -181,16 +177,12 @@ export class StockBrowseFdm extends MarketsProvider {
   // The most traded, or a watchlist
 
   private rank(criterion = this.visit.state.criterion): Observable<void> {
-    const asked = {};
-    this.visit.set({ criterion, asked, ranked: undefined, hasFailed: false });
+    this.visit.set({ criterion, ranked: undefined, hasFailed: false });
     const { topMarket } = this;
     if (!topMarket) return of(undefined);
-    const note = (found: Partial<BrowseVisit['state']>): void => {
-      if (this.visit.state.asked === asked) this.visit.set(found);
-    };
-    return this.load(this.pricesApi.inquireTopRank(topMarket, criterion), {
-      ok: (ranked) => note({ ranked }),
-      failed: () => note({ hasFailed: true }),
+    return this.load(this.visit.latest('ranked', this.pricesApi.inquireTopRank(topMarket, criterion)), {
+      ok: (ranked) => this.visit.set({ ranked }),
+      failed: () => this.visit.set({ hasFailed: true }),
     });
   }
 

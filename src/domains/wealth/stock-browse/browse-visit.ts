@@ -15,8 +15,6 @@ interface Visit {
   /** The one on which he looks around. Missing: all. */
   readonly market?: StockMarket;
   readonly words: string;
-  /** What he has looked for last. A late answer to an older question changes nothing. */
-  readonly sought?: object;
   /** Missing while the bank is asked. */
   readonly found?: readonly NamedStock[];
   readonly hasNotFound: boolean;
@@ -26,7 +24,6 @@ interface Visit {
   /** The one that shows in place of the ranking. */
   readonly watchlist?: StockWatchlist;
   readonly watched?: readonly PricedStock[];
-  readonly asked?: object;
   readonly hasFailed: boolean;
 }
 

@@ -15,11 +15,12 @@ import {
   type StockSide,
 } from '../shared/stock-records';
 import { StockTradeRoad } from '../stock-services/public';
-import { isDigital, marketsFor } from '../stock-trade/public';
+import { CustomerMarkets } from '../stock-trade/public';
 
 /** Behind all pages that show shares of the markets on which the customer trades. */
 export abstract class MarketsProvider extends LumoraProviderBase {
   private readonly accountsApi = inject(StockAccountsApi);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly pages = inject(LumoraPages);
   private readonly wayBack = inject(WayBack);
   private readonly order = inject(StockTradeRoad);
@@ -43,9 +44,7 @@ export abstract class MarketsProvider extends LumoraProviderBase {
     begin: (markets: readonly StockMarket[]) => Observable<unknown>,
   ): Observable<'ready' | 'accountopening'> {
     return this.withAccounts((accounts) => {
-      const { functionsEligible } = this.appStore.getGlobalConfig();
-      const isKrq = isDigital(this.commonService, this.profile);
-      const markets = marketsFor(accounts, functionsEligible, isKrq);
+      const markets = this.customerMarkets.of(accounts);
       return markets.length > 0 ? begin(markets) : undefined;
     });
   }

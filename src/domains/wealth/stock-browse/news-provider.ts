@@ -22,8 +22,6 @@ interface Topic {
 
 interface Road {
   readonly markets: readonly StockMarket[];
-  /** A late answer to an older question changes nothing. */
-  readonly asked?: object;
   /** Missing while the bank is asked. */
   readonly newsHeadlines?: readonly NewsHeadline[];
   readonly hasFailed: boolean;
@@ -71,14 +69,10 @@ export class StockNewsFdm extends MarketsProvider {
   }
 
   retrieveStockNewsHeadlines(): Observable<void> {
-    const asked = {};
-    this.road.set({ asked, newsHeadlines: undefined, hasFailed: false });
-    return this.read({ numberOfRecords: '50' }).pipe(
-      map((page) => {
-        if (this.road.state.asked === asked)
-          this.road.set({ newsHeadlines: page?.newsHeadlines, hasFailed: !page });
-      }),
-    );
+    this.road.set({ newsHeadlines: undefined, hasFailed: false });
+    return this.road
+      .latest('newsHeadlines', this.read({ numberOfRecords: '50' }))
+      .pipe(map((page) => this.road.set({ newsHeadlines: page?.newsHeadlines, hasFailed: !page })));
   }
 
   private read(wish: NewsWish) {

@@ -38,8 +38,6 @@ interface Road extends View {
   /** Missing while the bank is asked. */
   readonly holdings?: readonly StockHolding[];
   readonly nextStartIndex?: string;
-  /** A late answer to an older question changes nothing. */
-  readonly asked?: object;
   readonly hasFailed: boolean;
   readonly chosen?: StockHolding;
   /** He is about to order some more of it, or to sell it. */
@@ -89,22 +87,20 @@ export class StockHoldingsFdm extends MarketsProvider {
 
   tryAgain = () => (this.road.state.holdings ? this.loadRest() : this.refresh());
 
-  /** The next page. False: it could not be loaded, or he wants to see others by now. */
+  /** The next page. False: it could not be loaded. */
   private getAPACStockHoldingList(): Observable<boolean> {
-    const asked = {};
-    this.road.set({ asked, hasFailed: false });
+    this.road.set({ hasFailed: false });
     const { market: stockMarket, holdings = [], nextStartIndex } = this.road.state;
     const { accountId } = this.road.need('account');
-    return this.holdingsApi.getStockHoldingList(accountId, stockMarket, nextStartIndex).pipe(
-      map((page) => ({
-        holdings: [...holdings, ...page.brokerageHoldings],
-        nextStartIndex: page.nextStartIndex,
-      })),
-      catchError(() => of({ hasFailed: true })),
-      map((found) => {
-        const isDue = this.road.state.asked === asked;
-        if (isDue) this.road.set(found);
-        return isDue && !this.road.state.hasFailed;
+    const page = this.holdingsApi.getStockHoldingList(accountId, stockMarket, nextStartIndex);
+    return this.road.latest('holdings', page).pipe(
+      map(({ brokerageHoldings, nextStartIndex: next }) => {
+        this.road.set({ holdings: [...holdings, ...brokerageHoldings], nextStartIndex: next });
+        return true;
+      }),
+      catchError(() => {
+        this.road.set({ hasFailed: true });
+        return of(false);
       }),
     );
   }

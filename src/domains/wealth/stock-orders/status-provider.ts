@@ -103,13 +103,9 @@ export class StockOrdersFdm extends LumoraProviderBase {
       kind === 'current'
         ? this.ordersApi.getStockTradeList(accountId, wish)
         : this.ordersApi.getStockTransactionHistory(accountId, wish);
-    return request.pipe(
+    return this.road.latest('orders', request).pipe(
       map(({ orderDetails, nextStartIndex: next }) => {
-        // He may have chosen other orders by now.
-        const { state } = this.road;
-        const isMeant = state.kind === kind && state.filter === filter && state.account === account;
-        if (isMeant && state.keyword === keyword)
-          this.road.set({ orders: [...(state.orders ?? []), ...orderDetails], nextStartIndex: next });
+        this.road.set({ orders: [...(this.road.state.orders ?? []), ...orderDetails], nextStartIndex: next });
       }),
     );
   }
@@ -162,9 +158,7 @@ export class StockOrdersFdm extends LumoraProviderBase {
     const keyword = payload.trim();
     if (keyword === this.road.state.keyword) return of(undefined);
     this.road.set({ keyword, orders: undefined, nextStartIndex: undefined });
-    return timer(pause).pipe(
-      switchMap(() => (this.road.state.keyword === keyword ? this.ask() : of(undefined))),
-    );
+    return this.road.latest('orders', timer(pause)).pipe(switchMap(() => this.ask()));
   }
 
   orderRows = () =>

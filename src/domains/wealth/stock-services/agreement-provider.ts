@@ -6,8 +6,9 @@ import { Submission } from '#core/step-up/submission';
 import type { HeaderView } from '#lumora/engine/views';
 import type { Selection } from '#lumora/primitives/core/selection';
 import { a11yHeaderText } from '#lumora/providers/a11y';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
+import { consentView } from '#lumora/providers/views';
 import { zoneAt } from '../shared/consent-time';
 import { StockAgreementsApi } from '../shared/stock-agreements-api';
 import {
@@ -151,13 +152,9 @@ export class StockAgreementsFdm extends LumoraProviderBase {
 
   isTaxedInUS = () => this.road.live(({ isTaxedInUS }) => isTaxedInUS);
 
-  signature = () =>
-    this.road.live(({ hasSigned: checked }) => ({
-      text: this.words.Txt_Signature,
-      checkboxInputs: { checked },
-    }));
+  signature = () => this.road.live(({ hasSigned }) => consentView(this.words.Txt_Signature, hasSigned));
 
-  sign({ payload: { checked: hasSigned } }: Tap<{ readonly checked: boolean }>): void {
+  sign({ payload: { checked: hasSigned } }: BoxTap): void {
     this.road.set({ hasSigned });
   }
 

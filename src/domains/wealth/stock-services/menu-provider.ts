@@ -8,7 +8,7 @@ import { NativeEntry } from '../shared/native-entry';
 import { ProviderPage } from '../shared/provider-page';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import type { BrokerageAccount } from '../shared/stock-records';
-import { flowOf, furtherMarkets, isDigital } from '../stock-trade/public';
+import { CustomerMarkets, flowOf } from '../stock-trade/public';
 import { StockTradeRoad } from './road';
 import { isUnlisted, type Service, services, StockPages, unlisted } from './stock-pages';
 import { tradeText } from './texts';
@@ -30,6 +30,7 @@ const additions = {
 /** Leads to all that investors can do with shares. */
 export class StockServicesFdm extends LumoraProviderBase {
   private readonly accounts = inject(SecuritiesAccounts);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly entry = inject(NativeEntry);
   private readonly features = inject(FeatureLinks);
   private readonly pages = inject(StockPages);
@@ -119,9 +120,7 @@ export class StockServicesFdm extends LumoraProviderBase {
   canAddMarket = () => this.visit.live(() => this.further.length > 0);
 
   private get further() {
-    const { functionsEligible } = this.appStore.getGlobalConfig();
-    const isKrq = isDigital(this.commonService, this.profile);
-    return furtherMarkets(this.visit.state.accounts, functionsEligible, isKrq);
+    return this.customerMarkets.besides(this.visit.state.accounts);
   }
 
   /** Who has no account yet opens one. */

@@ -8,9 +8,9 @@ import { accountLabel, fillIn } from '#base/text';
 import { dataOr } from '#business/api/answers';
 import { FeatureLinks } from '#business/feature-links';
 import type { Selection } from '#lumora/primitives/core/selection';
-import type { Entry, Tap } from '#lumora/providers/calls';
+import type { BoxTap, Entry, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import { fieldView } from '#lumora/providers/views';
+import { consentView, fieldView } from '#lumora/providers/views';
 import { lackTaxForm, SecuritiesAccounts } from '../securities-account/public';
 import { calendarOf } from '../shared/calendar-options';
 import { ChosenInvestor } from '../shared/chosen-investor';
@@ -389,13 +389,9 @@ export class StockTradeFdm extends LumoraProviderBase {
   hasLots = () =>
     this.road.live(({ form, account }) => account !== undefined && (form?.quote.lotSize ?? 1) > 1);
 
-  oddLot = () =>
-    this.road.live(({ isOddLot: checked }) => ({
-      text: this.words.Txt_OddLot,
-      checkboxInputs: { checked },
-    }));
+  oddLot = () => this.road.live(({ isOddLot }) => consentView(this.words.Txt_OddLot, isOddLot));
 
-  turnOddLot({ payload: { checked: isOddLot } }: Tap<{ readonly checked: boolean }>): void {
+  turnOddLot({ payload: { checked: isOddLot } }: BoxTap): void {
     this.road.change({ isOddLot });
   }
 

@@ -6,9 +6,9 @@ import { fillIn } from '#base/text';
 import { FeatureLinks } from '#business/feature-links';
 import { type LinkParameters, LumoraPages } from '#core/app/lumora-pages';
 import { type CallFailure, reasonIn } from '#core/calls/failure';
-import type { Tap } from '#lumora/providers/calls';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
-import type { Line } from '#lumora/providers/views';
+import { consentView, type Line } from '#lumora/providers/views';
 import { careText } from '../shared/care-text';
 import { StockDays } from '../shared/stock-days';
 import { StockOrdersApi } from '../shared/stock-orders-api';
@@ -224,12 +224,9 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   }
 
   getTradeStatementDislaimer = () =>
-    this.road.live(({ hasReadFacts: checked }) => ({
-      text: this.text.Txt_TradeNow_Keyfact_TnC,
-      checkboxInputs: { checked },
-    }));
+    this.road.live(({ hasReadFacts }) => consentView(this.text.Txt_TradeNow_Keyfact_TnC, hasReadFacts));
 
-  readFacts({ payload: { checked: hasReadFacts } }: Tap<{ readonly checked: boolean }>): void {
+  readFacts({ payload: { checked: hasReadFacts } }: BoxTap): void {
     this.road.set({ hasReadFacts });
   }
 
@@ -310,12 +307,11 @@ export class StockTradeConfirmFdm extends LumoraProviderBase {
   hasToAcknowledge = () => this.lumoraRules.specificRegionalConfig?.customerAcknowledgementEnabled === true;
 
   getTradePreconfirmFooterDisclaimer = () =>
-    this.road.live(({ hasAcknowledged: checked }) => ({
-      text: this.text.Txt_TradeNow_ReviewOrder_Consent,
-      checkboxInputs: { checked },
-    }));
+    this.road.live(({ hasAcknowledged }) =>
+      consentView(this.text.Txt_TradeNow_ReviewOrder_Consent, hasAcknowledged),
+    );
 
-  acknowledge({ payload: { checked: hasAcknowledged } }: Tap<{ readonly checked: boolean }>): void {
+  acknowledge({ payload: { checked: hasAcknowledged } }: BoxTap): void {
     this.road.set({ hasAcknowledged });
   }
 

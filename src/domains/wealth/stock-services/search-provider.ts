@@ -1,12 +1,12 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, timer } from 'rxjs';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import { stockLine } from '../shared/stock-lines';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import type { NamedStock, StockMarket } from '../shared/stock-records';
-import { allMarkets, StockOffers, StockOrderForms } from '../stock-trade/public';
+import { allMarkets, CustomerMarkets, StockOffers } from '../stock-trade/public';
 import { tradeText } from './texts';
 
 interface Search {
@@ -23,7 +23,7 @@ const pause = 200;
 
 /** Which share it is to be. */
 export class StockSearchFdm extends LumoraProviderBase {
-  private readonly forms = inject(StockOrderForms);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly offers = inject(StockOffers);
   private readonly stocks = inject(StockPricesApi);
   private readonly text = this.texts(tradeText);
@@ -35,17 +35,14 @@ export class StockSearchFdm extends LumoraProviderBase {
     return this.withLoader(this.ask()).pipe(map(() => 'ready' as const));
   }
 
-  /** Of several questions the last one counts. */
   private ask(): Observable<void> {
     const { words, market } = this.search.state;
-    const isDue = () => this.search.state.words === words && this.search.state.market === market;
     const found = words.trim()
       ? this.stocks.predictiveSearch(words, market && [market])
       : this.offers.stocksOf(market);
-    return found.pipe(
-      map((stocks) => stocks.filter(({ stockMarket }) => this.forms.takesPurchases(stockMarket))),
+    return this.search.latest('found', found).pipe(
+      map((stocks) => stocks.filter(({ stockMarket }) => this.customerMarkets.takesPurchases(stockMarket))),
       catchError(() => of(undefined)),
-      filter(isDue),
       map((stocks): void => this.search.set({ found: stocks, hasFailed: !stocks })),
     );
   }
@@ -54,16 +51,13 @@ export class StockSearchFdm extends LumoraProviderBase {
 
   partialSearch({ payload: words }: Tap<string>): Observable<void> {
     this.search.set({ words, found: undefined, hasFailed: false });
-    return timer(pause).pipe(
-      filter(() => this.search.state.words === words),
-      switchMap(() => this.ask()),
-    );
+    return this.search.latest('found', timer(pause)).pipe(switchMap(() => this.ask()));
   }
 
   markets = () =>
     this.search.live(({ market }) => [
       { name: this.text.Txt_AllMarkets, value: '', checked: market === undefined },
-      ...allMarkets.filter(this.forms.takesPurchases).map((one) => ({
+      ...allMarkets.filter(this.customerMarkets.takesPurchases).map((one) => ({
         name: this.text.List_TradeNow_Market_Mapping[one],
         value: one,
         checked: one === market,

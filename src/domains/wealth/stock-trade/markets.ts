@@ -1,7 +1,8 @@
 /** On which markets a customer trades, and on which he could. */
-import type { CommonService } from '#core/market/common-service';
+import { inject, Injectable } from '@angular/core';
+import { CommonService } from '#core/market/common-service';
 import { segments } from '#core/market/segments';
-import type { CustomerProfile } from '#core/stores/customer-profile';
+import { AppStore } from '#core/stores/app-store';
 import type { FunctionsEligible } from '#core/stores/global-config';
 import {
   type BrokerageAccount,
@@ -17,26 +18,36 @@ export const allMarkets: readonly StockMarket[] = Object.values(StockMarketCode)
 
 type Accounts = readonly Pick<BrokerageAccount, 'stockDetails'>[];
 
-/** He has the app of digital wealth, or belongs to it: it doesn't trade on all markets. */
-export const isDigital = (
-  common: Pick<CommonService, 'isKrqFlow' | 'getCustomerSegment'>,
-  profile: Pick<CustomerProfile, 'customerSegment'> | undefined,
-): boolean =>
-  common.isKrqFlow || common.getCustomerSegment(profile?.customerSegment) === segments.digitalWealth;
+/** The markets of the customer who is signed on. Digital wealth doesn't trade on all of them. */
+@Injectable({ providedIn: 'root' })
+export class CustomerMarkets {
+  private readonly common = inject(CommonService);
+  private readonly store = inject(AppStore);
 
-/** Those of his accounts, in their order. In digital wealth, the bank offers only some of them. */
-export const marketsFor = (
-  accounts: Accounts,
-  rules: Readonly<FunctionsEligible>,
-  isKrq: boolean,
-): readonly StockMarket[] => marketsOf(accounts).filter((market) => takesPurchases(market, rules, isKrq));
+  /** Those on which he can buy from these accounts, in their order. */
+  of(accounts: Accounts): readonly StockMarket[] {
+    return marketsOf(accounts).filter(this.takesPurchases);
+  }
 
-/** On others, customers of digital wealth can only sell what they have. */
-export const takesPurchases = (
-  market: StockMarket,
-  rules: Readonly<FunctionsEligible>,
-  isKrq: boolean,
-): boolean => !isKrq || marketRule(rules, market)?.isKRQSupported === true;
+  /** On others, customers of digital wealth can only sell what they have. */
+  readonly takesPurchases = (market: StockMarket): boolean =>
+    !this.isDigital || marketRule(this.rules, market)?.isKRQSupported === true;
+
+  /** Those on which he could trade besides. */
+  besides(accounts: Accounts): readonly MarketId[] {
+    return furtherMarkets(accounts, this.rules, this.isDigital);
+  }
+
+  private get rules() {
+    return this.store.getGlobalConfig().functionsEligible;
+  }
+
+  /** He has the app of digital wealth, or belongs to it. */
+  private get isDigital(): boolean {
+    const segment = this.common.getCustomerSegment(this.store.getCustomerProfile()?.customerSegment);
+    return this.common.isKrqFlow || segment === segments.digitalWealth;
+  }
+}
 
 /** Those on which he could trade besides. The two of mainland China come together only. */
 export function furtherMarkets(

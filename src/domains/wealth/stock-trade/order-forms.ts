@@ -4,21 +4,14 @@ import type { Decimal } from '#base/money';
 import { dataOr } from '#business/api/answers';
 import { needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { AppStore } from '#core/stores/app-store';
 import { converted, type CrossRates } from '../shared/exchange-rates';
 import { StockAccountsApi } from '../shared/stock-accounts-api';
 import { StockAgreementsApi } from '../shared/stock-agreements-api';
 import { StockOrdersApi } from '../shared/stock-orders-api';
 import { StockPricesApi } from '../shared/stock-prices-api';
 import { unpriced } from '../shared/stock-readers';
-import {
-  type BrokerageAccount,
-  type StockKey,
-  type StockMarket,
-  type StockQuote,
-  tradesOn,
-} from '../shared/stock-records';
-import { isDigital, takesPurchases } from './markets';
+import { type BrokerageAccount, type StockKey, type StockQuote, tradesOn } from '../shared/stock-records';
+import { CustomerMarkets } from './markets';
 import type { StockOrderForm } from './order';
 
 declare module '#core/market/rule-service' {
@@ -38,11 +31,11 @@ function tradable(accounts: readonly BrokerageAccount[]): readonly BrokerageAcco
 @Injectable({ providedIn: 'root' })
 export class StockOrderForms {
   private readonly accountsApi = inject(StockAccountsApi);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly agreementsApi = inject(StockAgreementsApi);
   private readonly ordersApi = inject(StockOrdersApi);
   private readonly pricesApi = inject(StockPricesApi);
   private readonly common = inject(CommonService);
-  private readonly store = inject(AppStore);
 
   /**
    * To change an order that is placed, nobody needs the market's agreements, or its days of trade. What the share costs,
@@ -80,7 +73,7 @@ export class StockOrderForms {
                 accounts,
                 ...terms,
                 ...found,
-                isForSalesOnly: !isPlaced && !this.takesPurchases(quote.stockMarket),
+                isForSalesOnly: !isPlaced && !this.customerMarkets.takesPurchases(quote.stockMarket),
               })),
             ),
           ),
@@ -88,14 +81,6 @@ export class StockOrderForms {
       ),
     );
   }
-
-  /** Whether he can buy there, and not only sell. */
-  readonly takesPurchases = (market: StockMarket): boolean =>
-    takesPurchases(
-      market,
-      this.store.getGlobalConfig().functionsEligible,
-      isDigital(this.common, this.store.getCustomerProfile()),
-    );
 
   /** With the lots in which it can be ordered: the share's own, or those of its market. */
   quote(stock: StockKey): Observable<StockOrderForm['quote']> {

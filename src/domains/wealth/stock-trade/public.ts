@@ -11,7 +11,7 @@ export {
 } from './agreements';
 export { StockHolders } from './holders';
 export { costFacts, marketPriceOf, orderFacts, recapNames, totalFact, totalIn } from './facts';
-export { allMarkets, flowOf, furtherMarkets, isDigital, marketsFor } from './markets';
+export { allMarkets, CustomerMarkets, flowOf } from './markets';
 /** With which shares he begins, and those that he has found before. */
 export { StockOffers } from './offers';
 export * from './page-texts';

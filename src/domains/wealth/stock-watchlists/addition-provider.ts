@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, filter, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap, timer } from 'rxjs';
 import { Submission } from '#core/step-up/submission';
 import type { Selection } from '#lumora/primitives/core/selection';
 import type { Tap } from '#lumora/providers/calls';
@@ -16,7 +16,7 @@ import {
   type StockMarket,
 } from '../shared/stock-records';
 import { StockWatchlistsApi } from '../shared/stock-watchlists-api';
-import { allMarkets, isDigital, marketsFor } from '../stock-trade/public';
+import { allMarkets, CustomerMarkets } from '../stock-trade/public';
 import * as tags from './page-tags';
 import { text } from './texts';
 import { WatchlistVisit } from './visit';
@@ -46,6 +46,7 @@ const pause = 100;
 /** Where the customer begins a watchlist, and finds shares for it or for another. */
 export class StockAdditionFdm extends LumoraProviderBase {
   private readonly accountsApi = inject(StockAccountsApi);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly pricesApi = inject(StockPricesApi);
   private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly visit = inject(WatchlistVisit);
@@ -124,7 +125,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
     return markets.pipe(
       switchMap((found) => {
         this.road.set({ markets: found });
-        return this.load(this.topList(), {
+        return this.load(this.road.latest('found', this.topList()), {
           ok: (stocks) => this.road.set({ found: stocks }),
           failed: () => this.road.set({ found: undefined, hasFailed: true }),
         });
@@ -134,8 +135,7 @@ export class StockAdditionFdm extends LumoraProviderBase {
   }
 
   private marketsOf(accounts: readonly BrokerageAccount[]): readonly StockMarket[] {
-    const { functionsEligible } = this.appStore.getGlobalConfig();
-    const his = marketsFor(accounts, functionsEligible, isDigital(this.commonService, this.profile));
+    const his = this.customerMarkets.of(accounts);
     return his.length > 0 ? his : allMarkets;
   }
 
@@ -171,23 +171,17 @@ export class StockAdditionFdm extends LumoraProviderBase {
       payload: ranking,
     }));
 
-  /** Of several questions the last one counts. */
   private find(change: Partial<Road>): Observable<void> {
     this.road.set({ ...change, found: undefined, hasFailed: false });
-    const { words, market, markets, ranking } = this.road.state;
-    const isDue = () => {
-      const now = this.road.state;
-      return now.words === words && now.market === market && now.ranking === ranking;
-    };
-    return timer(pause).pipe(
-      filter(isDue),
+    const { words, market, markets } = this.road.state;
+    const found = timer(pause).pipe(
       switchMap((): Observable<readonly NamedStock[]> =>
         words.trim() ? this.pricesApi.predictiveSearch(words, market ? [market] : markets) : this.topList(),
       ),
       catchError(() => of(undefined)),
-      filter(isDue),
-      map((found): void => this.road.set({ found, hasFailed: !found })),
+      map((stocks): void => this.road.set({ found: stocks, hasFailed: !stocks })),
     );
+    return this.road.latest('found', found);
   }
 
   offered = () =>

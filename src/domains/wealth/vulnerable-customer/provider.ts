@@ -25,10 +25,8 @@ interface Road {
   /** With what the customer has chosen so far. The last asks whether he agrees with the result. */
   readonly questions: readonly CareQuestion[];
   readonly update: Submission<Finding>;
-  readonly needsCare?: boolean;
   readonly support?: Support;
   readonly confirmation: Submission;
-  readonly isConfirmed?: true;
 }
 
 const isAnswered = ({ responseDetails }: CareQuestion): boolean =>
@@ -52,10 +50,12 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
   }));
 
   hasSubject = () =>
-    this.road.live(({ assessment, needsCare }) => assessment !== undefined && needsCare === undefined);
+    this.road.live(({ assessment, update }) => Boolean(assessment) && update.reply?.needsCare === undefined);
   hasFinding = () =>
-    this.road.live(({ needsCare, isConfirmed }) => needsCare !== undefined && isConfirmed === undefined);
-  isConfirmed = () => this.road.has('isConfirmed');
+    this.road.live(
+      ({ update, confirmation }) => update.reply?.needsCare !== undefined && !confirmation.isDone,
+    );
+  isConfirmed = () => this.road.live(({ confirmation }) => confirmation.isDone);
 
   checkVCAQuestionnaire() {
     return this.load(this.assessments.checkVCAQuestionnaire(), {
@@ -113,10 +113,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
     return this.send(plan, {
       once: update,
       // Where the bank keeps its result to itself, the overview says how he stands.
-      ok: ({ needsCare }) => {
-        this.road.set({ needsCare });
-        return needsCare === undefined ? 'kept' : 'found';
-      },
+      ok: ({ needsCare }) => (needsCare === undefined ? 'kept' : 'found'),
       failed: (why) => refused(why, this.text),
     });
   }
@@ -161,10 +158,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
     };
     return this.send(this.assessments.confirmResult(given, this.text.Txt_WhereToLook), {
       once: confirmation,
-      ok: () => {
-        this.road.set({ isConfirmed: true });
-        return 'done';
-      },
+      ok: () => 'done',
       failed: (why) => refused(why, this.text),
     });
   }
@@ -202,7 +196,7 @@ export class VulnerableCustomerFdm extends LumoraProviderBase {
   }
 
   private get needsCare(): boolean {
-    return this.road.state.needsCare === true;
+    return this.road.state.update.reply?.needsCare === true;
   }
 
   private get isDisputed(): boolean {

@@ -4,7 +4,6 @@ import { isDormant } from '#base/account-states';
 import { CardManageService } from '#business/cards/card-manage-service';
 import type { Card } from '#business/cards/records';
 import type { IconName } from '#core/controls/line-icon';
-import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
@@ -62,7 +61,6 @@ export class QuickActions {
   private readonly manage = inject(CardManageService);
   private readonly stepUp = inject(StepUp);
   private readonly animation = inject(AnimationService);
-  private readonly utils = inject(AppUtils);
   private readonly store = inject(AppStore);
   private readonly rules = this.store.getGlobalConfig().functionsEligible;
 
@@ -94,16 +92,12 @@ export class QuickActions {
   /** The way back from there brings the parameters along. */
   private goToReplaceCard(): void {
     const { encodedCardNumber, cardName } = this.card;
-    this.stepUp.begin({ group: 'authentication', screen: 'ReplaceCard400' }).subscribe({
-      next: (isPassed) => {
-        if (!isPassed) return;
-        this.manage.isReplacementProved = true;
-        this.manage.preSelectedCardToReplace_Cloaked = [encodedCardNumber];
-        this.manage.backAdditionalParams = { cardListcloakedNo: encodedCardNumber, cardTitle: cardName };
-        this.store.addCustStore('CBROriginUrl', `/${cardDashboard}`);
-        this.animation.routingService('upward', '', 'postlogin/managecard/replacecard_400');
-      },
-      error: (error: object) => this.utils.notifyError(error),
+    this.stepUp.afterProof('ReplaceCard400', () => {
+      this.manage.isReplacementProved = true;
+      this.manage.preSelectedCardToReplace_Cloaked = [encodedCardNumber];
+      this.manage.backAdditionalParams = { cardListcloakedNo: encodedCardNumber, cardTitle: cardName };
+      this.store.addCustStore('CBROriginUrl', `/${cardDashboard}`);
+      this.animation.routingService('upward', '', 'postlogin/managecard/replacecard_400');
     });
   }
 }

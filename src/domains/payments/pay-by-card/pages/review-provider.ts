@@ -17,8 +17,8 @@ import { ProfileApi } from '#business/api/profile-api';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { reasonIn } from '#core/calls/failure';
 import { during } from '#core/session/during';
-import type { Tap } from '#lumora/providers/calls';
-import type { Line } from '#lumora/providers/views';
+import type { BoxTap, Tap } from '#lumora/providers/calls';
+import { consentView, type Line } from '#lumora/providers/views';
 import { Confirmation, referenceOf } from '../set-up/confirmation';
 import { payeeFacts } from '../set-up/facts';
 import { reviewedFee } from '../set-up/fees';
@@ -123,12 +123,9 @@ export class TollwayReviewFdm extends PayByCardProvider {
   terms = () => this.reviewText.Txt_Terms.map((textValue) => ({ textValue }));
 
   consent = () =>
-    this.road.live(({ hasAgreed: checked }) => ({
-      text: this.reviewText.Txt_TollwayReg_Rcp_Desc1,
-      checkboxInputs: { checked },
-    }));
+    this.road.live(({ hasAgreed }) => consentView(this.reviewText.Txt_TollwayReg_Rcp_Desc1, hasAgreed));
 
-  agree({ payload: { checked: hasAgreed } }: Tap<{ readonly checked: boolean }>): void {
+  agree({ payload: { checked: hasAgreed } }: BoxTap): void {
     this.road.set({ hasAgreed });
   }
 

@@ -8,6 +8,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { LegacyPayments } from '../legacy-payments';
 import { loadTexts } from '../texts';
@@ -95,6 +96,7 @@ export class Payment101Component {
   private readonly wayBack = inject(WayBack);
   private readonly ways = inject(WaysToPay);
   private readonly legacy = inject(LegacyPayments);
+  private readonly stepUp = inject(StepUp);
   private readonly store = inject(AppStore);
   private readonly rules = this.store.getGlobalConfig().functionsEligible;
 
@@ -127,7 +129,7 @@ export class Payment101Component {
     inject(BridgeService).clearSplashScreen();
     if (mode !== 'paySlipGenerator' || !this.store.getCustStore('redirectionModule')) return;
     this.store.addCustStore('redirectionModule');
-    this.legacy.afterProof('paymentSlipGenerator', () => this.legacy.open('PNTGenPay'));
+    this.stepUp.afterProof('paymentSlipGenerator', () => this.legacy.open('PNTGenPay'));
   }
 
   begin({ begin }: Tile): void {
@@ -135,11 +137,11 @@ export class Payment101Component {
     const { module, screen } = begin;
     if (!module) return this.ways.open(screen);
     if (module === 'pnt') this.legacy.markCardCustomer();
-    this.legacy.afterProof(screen, () => this.legacy.open(module));
+    this.stepUp.afterProof(screen, () => this.legacy.open(module));
   }
 
   manage(): void {
-    this.legacy.afterProof('changePayBillSettings', () => {
+    this.stepUp.afterProof('changePayBillSettings', () => {
       this.store.addCustStore('mayManagePayments', true);
       this.animation.routingService('forward', '', 'pnt/Payment_110');
     });

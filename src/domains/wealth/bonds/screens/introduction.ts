@@ -4,9 +4,8 @@ import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
 import { controls } from '#core/controls/controls';
 import { StorageService } from '#core/device/storage-service';
-import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { InterdictService } from '#core/step-up/interdict-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { searchFor, steps } from '../road';
 import { bondTags } from '../tags';
@@ -62,9 +61,8 @@ declare module '#core/stores/values' {
 })
 export class Introduction {
   private readonly animation = inject(AnimationService);
-  private readonly interdict = inject(InterdictService);
+  private readonly stepUp = inject(StepUp);
   private readonly phone = inject(BridgeService);
-  private readonly utils = inject(AppUtils);
   private readonly storage = inject(StorageService);
   private readonly store = inject(AppStore);
   private readonly tags = bondTags();
@@ -92,11 +90,8 @@ export class Introduction {
     this.storage.setItemLocalStorage('isEbondsMarketPageFlag', true);
     this.tags.tap('start');
     this.store.addCustStore('ebondsIntro', true);
-    this.interdict.performInterdiction(
-      'authentication',
-      'ebonds',
-      () => this.animation.routingService('forward', '', `${steps.relationship}?withOfferBanner=true`),
-      (failure) => this.utils.notifyError(failure),
+    this.stepUp.afterProof('ebonds', () =>
+      this.animation.routingService('forward', '', `${steps.relationship}?withOfferBanner=true`),
     );
   }
 }

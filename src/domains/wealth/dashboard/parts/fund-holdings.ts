@@ -6,8 +6,10 @@ import { fillIn, joined } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { CurrencyShares, sharesIn } from './currency-shares';
@@ -65,7 +67,7 @@ type Words = Texts['WealthDashboard_200'];
           } @else {
             <div class="card">
               @for (fund of all.holdingsDetails?.slice(0, mostListed); track keyOf(fund)) {
-                <button type="button" list-row (click)="manageFundOpen(fund)">
+                <button type="button" list-row (click)="fundSheet.open(fund)">
                   {{ fund.fundName }}
                   <small>{{ fund.accountNumber }}</small>
                   <span end>
@@ -100,14 +102,14 @@ type Words = Texts['WealthDashboard_200'];
               [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoMatch }"
               [selectedSelectionActivated]="false"
               [listContent]="rowsOf(all)"
-              (listEmitter)="manageFundOpen($event.fund)"
+              (listEmitter)="fundSheet.open($event.fund)"
             />
           </zorv-bottomsheet>
         } @else {
           <loading-state [of]="holdings" [failure]="texts.Err_Holdings" />
         }
-        <zorv-bottomsheet [status]="isManaging" (resetContent)="isManaging = false">
-          @if (managed; as fund) {
+        <zorv-bottomsheet [status]="fundSheet.isOpen" (resetContent)="fundSheet.close()">
+          @if (fundSheet.about; as fund) {
             <h2>{{ fund.fundName }}</h2>
             <div class="card">
               @for (fact of factsOf(fund, texts); track fact.label) {
@@ -159,6 +161,7 @@ export class FundHoldings {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
   private readonly store = inject(AppStore);
+  private readonly stepUp = inject(StepUp);
   protected readonly utils = inject(AppUtils);
   protected readonly ways = inject(RoomWays);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
@@ -168,10 +171,8 @@ export class FundHoldings {
   protected readonly showDay = showDay;
   protected isMonthly = false;
   protected isListOpen = false;
-  protected isManaging = false;
+  protected readonly fundSheet = new SheetOn<HeldFund>();
   protected retailErrorUnableToBuyFlag = false;
-  /** Stays while its sheet sinks. */
-  protected managed?: HeldFund;
   protected readonly holdings = new Loading(() =>
     this.service.holdings(this.visit.relationshipId, tabs[this.visit.tab].assetType),
   );
@@ -214,19 +215,16 @@ export class FundHoldings {
     ].filter(({ value }) => value);
   }
 
-  protected manageFundOpen(fund: HeldFund): void {
-    Object.assign(this, { managed: fund, isManaging: true });
-  }
-
   /** He proves who he is before, and can hear of it by e-mail. */
   protected redirectToBuy(fund: HeldFund): void {
     const { fundCode, isinCode, riskRating, accountId, isPromotional, isMoneyMarket } = fund;
     this.tell('Buy');
     if (this.productNotOfferedForSegment && !isPromotional) {
-      Object.assign(this, { isManaging: false, retailErrorUnableToBuyFlag: true });
+      this.fundSheet.close();
+      this.retailErrorUnableToBuyFlag = true;
       return;
     }
-    this.ways.prove('wdBuyMutualFunds', () => {
+    this.stepUp.afterProof('wdBuyMutualFunds', () => {
       this.service.tellAccess();
       this.ways.lead('mutual-fund/mac-200', {
         selectedFund: JSON.stringify({ fundCode, isinCode, riskRating }),

@@ -7,9 +7,9 @@ import { allPages } from '#core/calls/pages';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { type Dispensable, Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { AppUtils } from '#core/market/app-utils';
-import { CommonService } from '#core/market/common-service';
-import { AppStore } from '#core/stores/app-store';
+import { StepUp } from '#core/step-up/step-up';
 import { ChosenInvestor } from '../../shared/chosen-investor';
 import { showReturn } from '../../shared/percent';
 import { StockAccountsApi } from '../../shared/stock-accounts-api';
@@ -25,7 +25,7 @@ import {
   type StockWatchlist,
 } from '../../shared/stock-records';
 import { StockWatchlistsApi } from '../../shared/stock-watchlists-api';
-import { furtherMarkets, isDigital } from '../../stock-trade/public';
+import { CustomerMarkets } from '../../stock-trade/public';
 import { rooms, RoomWays } from '../rooms';
 import { loadTexts, type Texts } from '../texts';
 import { DashboardVisit } from '../visit';
@@ -99,7 +99,7 @@ interface Findable {
             @if (shown.length || !held.hasFailed) {
               <div class="card">
                 @for (share of shown.slice(0, mostListed); track share.accountId + share.stockCode) {
-                  <button type="button" list-row (click)="currentHoldingBtmSheet(share)">
+                  <button type="button" list-row (click)="shareSheet.open(share)">
                     {{ share.stockName }}
                     <small>{{ utils.amountFormatter(share.quantity) }} × {{ share.stockCode }}</small>
                     @if (holderOf(share, all); as holder) {
@@ -170,11 +170,11 @@ interface Findable {
                 [labels]="{ search: texts.Lbl_Search, noMatch: texts.Txt_NoShareMatch }"
                 [selectedSelectionActivated]="false"
                 [listContent]="rowsOf(shown, all)"
-                (listEmitter)="isListOpen = false; currentHoldingBtmSheet($event.share)"
+                (listEmitter)="isListOpen = false; shareSheet.open($event.share)"
               />
             </zorv-bottomsheet>
-            <zorv-bottomsheet [status]="isShareOpen" (resetContent)="isShareOpen = false">
-              @if (opened; as share) {
+            <zorv-bottomsheet [status]="shareSheet.isOpen" (resetContent)="shareSheet.close()">
+              @if (shareSheet.about; as share) {
                 <h2>{{ share.stockName }}</h2>
                 <div class="card">
                   @for (fact of factsOf(share, all, texts); track fact.label) {
@@ -230,13 +230,13 @@ interface Findable {
 })
 export class HeldSharesList {
   private readonly accountsApi = inject(StockAccountsApi);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly holdingsApi = inject(StockHoldingsApi);
   private readonly watchlistsApi = inject(StockWatchlistsApi);
   private readonly investor = inject(ChosenInvestor);
   protected readonly visit = inject(DashboardVisit);
   private readonly service = inject(WealthDashboardService);
-  private readonly common = inject(CommonService);
-  private readonly store = inject(AppStore);
+  private readonly stepUp = inject(StepUp);
   protected readonly ways = inject(RoomWays);
   protected readonly marketAddition = marketAddition;
   protected readonly utils = inject(AppUtils);
@@ -245,12 +245,10 @@ export class HeldSharesList {
   protected readonly showReturn = showReturn;
   protected market?: StockMarket;
   protected isListOpen = false;
-  protected isShareOpen = false;
+  protected readonly shareSheet = new SheetOn<StockHolding>();
   protected searchMode = false;
   protected isExplained = false;
   protected showAAStockDownErrorMsg = false;
-  /** Stays while its sheet sinks. */
-  protected opened?: StockHolding;
   protected readonly held = new Loading((dispensable) => this.findShares(dispensable));
   /** They may have changed since he has searched last. */
   protected readonly lists = new Loading(() => (this.searchMode ? this.watchlists() : EMPTY));
@@ -295,14 +293,15 @@ export class HeldSharesList {
 
   protected openFound({ share, list }: Findable): void {
     this.searchMode = false;
-    if (share) this.currentHoldingBtmSheet(share);
+    if (share) this.shareSheet.open(share);
     if (list) this.ways.open({ ...watchlistRoom, params: { watchlistId: list.watchlistName } });
   }
 
   /** @param goToTrade he trades without the data. */
   protected toggleAAStockDownErrorDrawer(goToTrade = false): void {
     this.showAAStockDownErrorMsg = false;
-    if (goToTrade && this.opened) this.trade(this.opened, 'BUY');
+    const { about: share } = this.shareSheet;
+    if (goToTrade && share) this.trade(share, 'BUY');
   }
 
   protected choose({ markets }: HeldShares, name: string): void {
@@ -346,13 +345,9 @@ export class HeldSharesList {
     ];
   }
 
-  protected currentHoldingBtmSheet(share: StockHolding): void {
-    Object.assign(this, { opened: share, isShareOpen: true });
-  }
-
   /** He can hold the same shares alone and with others. */
   protected trade({ stockCode, stockName, stockMarket, accountId }: StockHolding, side: StockSide): void {
-    this.ways.prove('wdTradeSecurities', () =>
+    this.stepUp.afterProof('wdTradeSecurities', () =>
       this.ways.lead('ebrokerage/trade-now-300', { stockCode, stockName, stockMarket, side, accountId }),
     );
   }
@@ -360,8 +355,10 @@ export class HeldSharesList {
   /** They come from somebody else, who may be out of reach. */
   protected showDetails({ thirdPartyDataFlag, ...held }: StockHolding): void {
     const { stockCode, stockName, stockMarket, accountId } = held;
-    if (!thirdPartyDataFlag) Object.assign(this, { isShareOpen: false, showAAStockDownErrorMsg: true });
-    else this.ways.open({ link: stockDetail, params: { stockCode, stockName, stockMarket, accountId } });
+    if (thirdPartyDataFlag)
+      return this.ways.open({ link: stockDetail, params: { stockCode, stockName, stockMarket, accountId } });
+    this.shareSheet.close();
+    this.showAAStockDownErrorMsg = true;
   }
 
   private findShares(dispensable: Dispensable): Observable<HeldShares> {
@@ -397,9 +394,7 @@ export class HeldSharesList {
   }
 
   private canAddMarket(accounts: readonly BrokerageAccount[]): Observable<boolean> {
-    const isKrq = isDigital(this.common, this.store.getCustomerProfile());
-    const further = furtherMarkets(accounts, this.store.getGlobalConfig().functionsEligible, isKrq);
-    if (further.length === 0) return of(false);
+    if (this.customerMarkets.besides(accounts).length === 0) return of(false);
     return from(this.ways.has(marketAddition.link)).pipe(
       switchMap((isThere) => (isThere ? this.service.getStockAcctEligibility() : of(false))),
     );

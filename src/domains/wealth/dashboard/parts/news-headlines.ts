@@ -4,6 +4,7 @@ import { EMPTY } from 'rxjs';
 import { getDateString } from '#base/dates';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { StockNewsApi } from '../../shared/stock-news-api';
 import type { NewsHeadline } from '../../shared/stock-records';
 import { loadTexts } from '../texts';
@@ -23,8 +24,8 @@ import { loadTexts } from '../texts';
         }
         <ng-content />
       </div>
-      <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
-        @if (opened; as headline) {
+      <zorv-bottomsheet [status]="sheet.isOpen" (resetContent)="sheet.close()">
+        @if (sheet.about; as headline) {
           <h2><span [markup]="headline.markup | safeMarkup"></span></h2>
           <small>{{ whenPublished(headline) }}</small>
           @if (story.value; as told) {
@@ -42,11 +43,9 @@ import { loadTexts } from '../texts';
 export class NewsHeadlines {
   private readonly api = inject(StockNewsApi);
   protected readonly texts$ = loadTexts('WealthDashboard_200');
-  protected isOpen = false;
-  /** Stays while its sheet sinks. */
-  protected opened?: NewsHeadline;
+  protected readonly sheet = new SheetOn<NewsHeadline>();
   protected readonly story = new Loading(() =>
-    this.opened ? this.api.getStockNewsHeadlineDetail(this.opened.storyId) : EMPTY,
+    this.sheet.about ? this.api.getStockNewsHeadlineDetail(this.sheet.about.storyId) : EMPTY,
   );
 
   @Input({ required: true }) headlines!: readonly NewsHeadline[];
@@ -59,7 +58,7 @@ export class NewsHeadlines {
   }
 
   protected marketNewsOpen(headline: NewsHeadline): void {
-    Object.assign(this, { opened: headline, isOpen: true });
+    this.sheet.open(headline);
     this.story.again();
   }
 }

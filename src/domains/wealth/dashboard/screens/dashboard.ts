@@ -10,6 +10,7 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import type { IconName } from '#core/controls/line-icon';
 import { type Dispensable, Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
@@ -294,8 +295,8 @@ const wingsOn: Readonly<Record<Exclude<Tab, 'Overview'>, readonly RoomGroup[]>> 
             <loading-state [of]="home" [failure]="texts.Err_Load" />
           }
         </main>
-        <zorv-bottomsheet [status]="isWingOpen" (resetContent)="isWingOpen = false">
-          @if (openedWing; as wing) {
+        <zorv-bottomsheet [status]="wingSheet.isOpen" (resetContent)="wingSheet.close()">
+          @if (wingSheet.about; as wing) {
             <h2>{{ texts.Rooms[wing.id] }}</h2>
             <room-list [rooms]="wing.rooms" />
           }
@@ -365,11 +366,9 @@ export class WealthDashboard {
   protected readonly today = today;
   protected readonly home = new Loading((dispensable) => this.load(dispensable));
   protected readonly wings = new Loading(() => from(this.findWings()));
-  protected isWingOpen = false;
+  protected readonly wingSheet = new SheetOn<Wing>();
   protected isDisclaimed = false;
   protected hasSeenMore = false;
-  /** Stays while its sheet sinks. */
-  protected openedWing?: Wing;
 
   constructor() {
     const router = inject(Router);
@@ -469,7 +468,7 @@ export class WealthDashboard {
 
   protected openWing(wing: Wing): void {
     if (wing.id === 'bonds') this.analytics.triggerSiteCatalyst('PAGELOAD', views.bonds);
-    Object.assign(this, { openedWing: wing, isWingOpen: true });
+    this.wingSheet.open(wing);
   }
 
   private load(dispensable: Dispensable): Observable<Home> {

@@ -6,10 +6,9 @@ import { skip } from 'rxjs';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
-import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { InterdictService } from '#core/step-up/interdict-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { Carousel } from '#lumora/primitives/carousel/carousel';
 import { choiceIn, type InvestmentType, investmentType, proofs, roads } from '../first-investment';
@@ -87,8 +86,7 @@ const icons = { coffrel: 'cash', mutualfund: 'wallet', securitiestrading: 'trans
 export class InvestmentSelectorDashboardComponent {
   private readonly analytics = inject(AnalyticsEngine);
   private readonly common = inject(CommonService);
-  private readonly interdict = inject(InterdictService);
-  private readonly utils = inject(AppUtils);
+  private readonly stepUp = inject(StepUp);
   protected readonly wayBack = inject(WayBack);
   protected readonly texts$ = loadSelectorTexts('lvq-investmentselectordashboard-100');
   protected readonly investmentType = investmentType;
@@ -123,10 +121,7 @@ export class InvestmentSelectorDashboardComponent {
   private prove(type: InvestmentType, goOn: () => void): void {
     const proof = proofs[type];
     if (!proof) goOn();
-    else
-      this.interdict.performInterdiction('authentication', proof, goOn, (failure) =>
-        this.utils.notifyError(failure),
-      );
+    else this.stepUp.afterProof(proof, goOn);
   }
 
   private siteCatalystClickforLetGo(): void {

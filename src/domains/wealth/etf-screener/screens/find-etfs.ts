@@ -8,6 +8,7 @@ import { WayBack } from '#core/app/way-back';
 import { isRefusal } from '#core/calls/failure';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
+import { SheetOn } from '#core/controls/sheet-on';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
@@ -144,10 +145,10 @@ import { loadTexts, type Texts } from '../texts';
             <zorv-button [text]="words.Btn_Done" (onTapEmitter)="isSorting = false" />
           }
         </zorv-bottomsheet>
-        <zorv-bottomsheet [status]="isFundinfoOpen" (resetContent)="close()">
-          @if (shown) {
+        <zorv-bottomsheet [status]="fundSheet.isOpen" (resetContent)="close()">
+          @if (fundSheet.about; as fund) {
             <notice-box kind="warn" [text]="isClosed ? texts.Txt_Closed : ''" />
-            <fund-info [fund]="shown" (tradeETF)="check(shown)" (removeETF)="remove(shown)" />
+            <fund-info [fund]="fund" (tradeETF)="check(fund)" (removeETF)="remove(fund)" />
           }
         </zorv-bottomsheet>
       </zorv-page>
@@ -196,11 +197,9 @@ export class EtfScreenerComponent {
     ),
   );
   protected isSorting = false;
-  protected isFundinfoOpen = false;
+  protected readonly fundSheet = new SheetOn<EtfRow>();
   /** He can't trade in the fund that shows. */
   protected isClosed = false;
-  /** Stays while its sheet sinks. */
-  protected shown?: EtfRow;
   /** Whether he may trade in it. */
   private question?: Subscription;
 
@@ -264,15 +263,14 @@ export class EtfScreenerComponent {
 
   protected open(fund: EtfRow): void {
     this.close();
-    this.shown = fund;
     this.isClosed = false;
-    this.isFundinfoOpen = true;
+    this.fundSheet.open(fund);
   }
 
   /** What he has asked of this fund no longer matters. */
   protected close(): void {
     this.question?.unsubscribe();
-    this.isFundinfoOpen = false;
+    this.fundSheet.close();
   }
 
   /** Where the bank gives no answer whether he may trade in it, it will say so of his order. */
@@ -291,7 +289,7 @@ export class EtfScreenerComponent {
   }
 
   private trade(fund: EtfRow): void {
-    this.isFundinfoOpen = false;
+    this.fundSheet.close();
     // Who sees no prices yet will have agreed to them when he comes back.
     if (fund.thirdPartyDataFlag) this.list.leaveFor(fund);
     const { stockCode, stockName, stockMarket } = fund;

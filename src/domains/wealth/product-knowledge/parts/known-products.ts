@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
 import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
+import { SheetOn } from '#core/controls/sheet-on';
 import type { KneProductEntry } from '../kne-service';
 import { loadTexts, type Texts } from '../texts';
 
@@ -13,7 +14,7 @@ import { loadTexts, type Texts } from '../texts';
     @if (texts$ | async; as texts) {
       <div class="card">
         @for (product of products; track product.productCategory) {
-          <button type="button" list-row [disabled]="isFixed" (click)="edit(product)">
+          <button type="button" list-row [disabled]="isFixed" (click)="sheet.open(product)">
             {{ product.productCategoryDescription }}
             @if (product.knowledgeFlag) {
               <small>{{ product.sourceOfKnowledgeText }}</small>
@@ -25,8 +26,8 @@ import { loadTexts, type Texts } from '../texts';
           </button>
         }
       </div>
-      <zorv-bottomsheet [status]="isEditing" (resetContent)="isEditing = false">
-        @if (edited; as product) {
+      <zorv-bottomsheet [status]="sheet.isOpen" (resetContent)="sheet.close()">
+        @if (sheet.about; as product) {
           <h2>{{ product.productCategoryDescription }}</h2>
           <zorv-custom-select
             [desc]="texts.Lbl_Source"
@@ -69,9 +70,8 @@ export class KnownProducts {
     sourceOfKnowledgeText: '',
     transactionCount: 0,
   };
-  /** Stays while its sheet sinks. */
-  protected edited?: KneProductEntry;
-  protected isEditing = false;
+  /** With what he says of it by then. */
+  protected readonly sheet = new SheetOn<KneProductEntry>();
 
   /** As the customer has changed them so far. */
   @Input({ required: true }) products!: readonly KneProductEntry[];
@@ -100,19 +100,15 @@ export class KnownProducts {
     return Object.values(Txt_Sources).map((text) => ({ value: text, label: text }));
   }
 
-  protected edit(product: KneProductEntry): void {
-    this.edited = product;
-    this.isEditing = true;
-  }
-
   protected change(values: Partial<KneProductEntry>): void {
-    if (this.edited) this.edited = { ...this.edited, ...values };
+    const { about: product } = this.sheet;
+    if (product) this.sheet.about = { ...product, ...values };
   }
 
   protected keep(values: Partial<KneProductEntry>): void {
     this.change(values);
-    const { edited } = this;
-    this.isEditing = false;
+    const { about: edited } = this.sheet;
+    this.sheet.close();
     if (!edited) return;
     // Simple and complex ones can be of one category, of which the customer is asked once.
     const { productCategory, knowledgeFlag, sourceOfKnowledgeText, transactionCount } = edited;

@@ -4,6 +4,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { EMPTY, finalize, type Subscription, tap } from 'rxjs';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { StockNewsApi } from '../../shared/stock-news-api';
 import type { NamedStock, NewsHeadline } from '../../shared/stock-records';
 import { whenPublished } from '../when-published';
@@ -40,12 +41,12 @@ import { loadTexts } from '../texts';
       } @else {
         <loading-state [of]="latest" [failure]="texts.Err_News" />
       }
-      <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
-        @if (opened) {
+      <zorv-bottomsheet [status]="sheet.isOpen" (resetContent)="sheet.close()">
+        @if (sheet.about; as headline) {
           <h2>{{ texts.Hdr_Story }}</h2>
           <p>
-            <strong>{{ opened.newsHeadline }}</strong><br />
-            <small>{{ whenPublished(opened) }}</small>
+            <strong>{{ headline.newsHeadline }}</strong><br />
+            <small>{{ whenPublished(headline) }}</small>
           </p>
           @for (paragraph of story.value?.paragraphs; track $index) {
             <p>{{ paragraph }}</p>
@@ -81,9 +82,7 @@ export class NewsList implements OnChanges {
   protected nextStartIndex?: string;
   protected asking?: Subscription;
   protected hasFailed = false;
-  protected isOpen = false;
-  /** It stays while the sheet sinks. */
-  protected opened?: NewsHeadline;
+  protected readonly sheet = new SheetOn<NewsHeadline>();
 
   @Input({ required: true }) stock?: NamedStock;
 
@@ -99,7 +98,7 @@ export class NewsList implements OnChanges {
   );
 
   protected readonly story = new Loading(() =>
-    this.opened ? this.stocks.getStockNewsHeadlineDetail(this.opened.storyId) : EMPTY,
+    this.sheet.about ? this.stocks.getStockNewsHeadlineDetail(this.sheet.about.storyId) : EMPTY,
   );
 
   ngOnChanges(): void {
@@ -107,8 +106,7 @@ export class NewsList implements OnChanges {
   }
 
   protected getNewsDetail(item: NewsHeadline): void {
-    this.opened = item;
-    this.isOpen = true;
+    this.sheet.open(item);
     this.story.again();
   }
 

@@ -11,7 +11,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { InterdictService } from '#core/step-up/interdict-service';
+import { StepUp } from '#core/step-up/step-up';
 import { AppStore } from '#core/stores/app-store';
 import { SearchBox } from '#lumora/primitives/search-box/search-box';
 import { SecuritiesAccounts } from '../../securities-account/public';
@@ -29,7 +29,7 @@ import {
   type StockMarket,
 } from '../../shared/stock-records';
 import { StockRows } from '../../shared/stock-rows';
-import { flowOf, furtherMarkets, isDigital, marketsFor } from '../markets';
+import { CustomerMarkets, flowOf } from '../markets';
 import { byVolume, type StockOffer, StockOffers } from '../offers';
 import { addressOf, searchRoad, steps } from '../road';
 import { tradeTags } from '../tags';
@@ -182,15 +182,15 @@ const accountOpening = 'ebrkaccountopening/ebrk-account-opening-100';
 })
 export class FindStocks {
   private readonly animation = inject(AnimationService);
+  private readonly customerMarkets = inject(CustomerMarkets);
   private readonly common = inject(CommonService);
   private readonly destroyed = inject(DestroyRef);
   private readonly found = inject(FoundStocks);
   private readonly investor = inject(ChosenInvestor);
-  private readonly interdict = inject(InterdictService);
+  private readonly stepUp = inject(StepUp);
   private readonly offers = inject(StockOffers);
   private readonly applications = inject(SecuritiesAccounts);
   private readonly store = inject(AppStore);
-  private readonly rules = this.store.getGlobalConfig().functionsEligible;
   protected readonly pages = inject(LumoraPages);
   private readonly accountsApi = inject(StockAccountsApi);
   private readonly pricesApi = inject(StockPricesApi);
@@ -229,14 +229,9 @@ export class FindStocks {
 
   /** At home, if those trade there at whose investments he looks. */
   private begin(accounts: readonly BrokerageAccount[]): void {
-    const isKrq = isDigital(this.common, this.store.getCustomerProfile());
-    this.markets = marketsFor(accounts, this.rules, isKrq);
-    this.further = furtherMarkets(accounts, this.rules, isKrq);
-    const theirs = marketsFor(
-      this.investor.theirsAmong(accounts, (account) => account),
-      this.rules,
-      isKrq,
-    );
+    this.markets = this.customerMarkets.of(accounts);
+    this.further = this.customerMarkets.besides(accounts);
+    const theirs = this.customerMarkets.of(this.investor.theirsAmong(accounts, (account) => account));
     const home = marketBy(this.common.countryCode);
     this.search.market =
       this.markets.find((market) => market === this.search.market) ??
@@ -311,12 +306,7 @@ export class FindStocks {
   }
 
   protected enhancedAddMarketFlow(): void {
-    this.interdict.performInterdiction(
-      'authentication',
-      'wdTradeSecurities',
-      () => this.checkApplications(),
-      (failure) => this.utils.notifyError(failure),
-    );
+    this.stepUp.afterProof('wdTradeSecurities', () => this.checkApplications());
   }
 
   /** Nothing is opened for whoever still owes the bank a document on his taxes. */

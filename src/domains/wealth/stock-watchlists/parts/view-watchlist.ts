@@ -10,6 +10,7 @@ import { reasonIn } from '#core/calls/failure';
 import { ChoiceChips } from '#core/controls/choice-chips';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { screenSubmission } from '#core/step-up/submission';
@@ -107,7 +108,7 @@ const first = 10;
           <h2>{{ texts.Btn_Manage }}</h2>
           <div>
             @for (list of all; track list.watchlistName) {
-              <div list-row [spinnerBtn]="deletion.isBusy && list === leaving">
+              <div list-row [spinnerBtn]="deletion.isBusy && list === question.about">
                 {{ list.watchlistName }}
                 @if (list.stockCodes; as codes) {
                   <small>{{ fillIn(texts.Txt_Count, { count: codes.length }) }}</small>
@@ -128,13 +129,13 @@ const first = 10;
           <zorv-button [text]="texts.Btn_New" (onTapEmitter)="createWatchList()" />
         </zorv-bottomsheet>
         <question-sheet
-          [status]="isAsking"
-          [title]="fillInName(texts.Hdr_Delete, { name: leaving?.watchlistName })"
+          [status]="question.isOpen"
+          [title]="fillInName(texts.Hdr_Delete, { name: question.about?.watchlistName })"
           [text]="texts.Txt_Delete"
           [yesText]="texts.Link_ManagerWatchList_Delete"
           [noText]="texts.Btn_Keep"
           (yes)="deleteWatchList(texts)"
-          (no)="isAsking = false"
+          (no)="question.close()"
         />
       } @else {
         <loading-state [of]="lists" [failure]="texts.Err_Load" />
@@ -184,9 +185,8 @@ export class ViewWatchlist {
   protected showsAll = false;
   protected stock?: PricedStock;
   protected isManaging = false;
-  protected isAsking = false;
-  /** Stays while its question sinks. */
-  protected leaving?: StockWatchlist;
+  /** Whether the list is to go. */
+  protected readonly question = new SheetOn<StockWatchlist>();
   protected refusal = '';
 
   /** The tab of the investors' home on which this stands. He returns there with a new list. */
@@ -253,14 +253,13 @@ export class ViewWatchlist {
 
   protected askFor(list: StockWatchlist): void {
     if (this.deletion.isBusy) return;
-    this.leaving = list;
     this.refusal = '';
-    this.isAsking = true;
+    this.question.open(list);
   }
 
   protected deleteWatchList(texts: PageTexts): void {
-    this.isAsking = false;
-    const list = this.leaving;
+    this.question.close();
+    const { about: list } = this.question;
     if (!list) return;
     const plan = this.api.deleteWatchList(list.watchlistName, { text: texts.Txt_WhereToLook });
     this.deletion.send(plan).subscribe((outcome) => {

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { type Insight, Insights, loadInsightTexts } from '../../content-hub/public';
 import { CardStrip, RoomWays } from '../../dashboard/public';
 import { contentHubOf } from '../segments';
@@ -29,7 +30,7 @@ const totalCarousalItemsSupported = 3;
                   type="button"
                   class="link"
                   [attr.aria-label]="texts.Btn_Read + ': ' + one.title"
-                  (click)="read(one)"
+                  (click)="sheet.open(one)"
                 >
                   {{ texts.Btn_Read }}
                 </button>
@@ -39,8 +40,8 @@ const totalCarousalItemsSupported = 3;
           <button type="button" class="link" (click)="handleWidgetNavigation()">
             {{ texts.Btn_ViewAll }}
           </button>
-          <zorv-bottomsheet [status]="isOpen" (resetContent)="isOpen = false">
-            @if (opened; as one) {
+          <zorv-bottomsheet [status]="sheet.isOpen" (resetContent)="sheet.close()">
+            @if (sheet.about; as one) {
               <h2>{{ one.title }}</h2>
               <p>{{ one.text }}</p>
             }
@@ -79,13 +80,7 @@ export class InsightsWidgetComponent {
   protected readonly texts$ = loadInsightTexts('contentHub');
   protected readonly totalCarousalItemsSupported = totalCarousalItemsSupported;
   protected readonly insights = new Loading(() => this.api.getInsights());
-  protected isOpen = false;
-  /** Stays while its sheet sinks. */
-  protected opened?: Insight;
-
-  protected read(insight: Insight): void {
-    Object.assign(this, { opened: insight, isOpen: true });
-  }
+  protected readonly sheet = new SheetOn<Insight>();
 
   protected handleWidgetNavigation(): void {
     this.ways.open(this.contentHub);

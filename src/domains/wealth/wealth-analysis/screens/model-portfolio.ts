@@ -6,6 +6,7 @@ import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { loadingByAddress } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
 import { CardStrip, rooms, RoomWays } from '../../dashboard/public';
 import { AssetRing } from '../../shared/asset-ring';
@@ -101,8 +102,8 @@ type LearnMore = Texts['contents200']['LearnMore'][number];
             <loading-state [of]="models" [failure]="texts.Err_Load" />
           }
         </main>
-        <zorv-bottomsheet [status]="isLearning" (resetContent)="isLearning = false">
-          @if (learnt; as card) {
+        <zorv-bottomsheet [status]="lesson.isOpen" (resetContent)="lesson.close()">
+          @if (lesson.about; as card) {
             <h2>{{ card.title }}</h2>
             <p>{{ card.text }}</p>
           }
@@ -143,9 +144,7 @@ export class NtiModelPortfolio {
   /** The kinds of investments, or the funds that hold them. */
   protected view: 'SUMMERY' | 'DETAILS' = 'SUMMERY';
   protected isContacting = false;
-  protected isLearning = false;
-  /** Stays while its sheet sinks. */
-  protected learnt?: LearnMore;
+  protected readonly lesson = new SheetOn<LearnMore>();
 
   constructor() {
     // Whoever has analysed investments comes with their rating.
@@ -155,7 +154,7 @@ export class NtiModelPortfolio {
 
   protected learnMore(card: LearnMore): void {
     this.analytics.triggerSiteCatalyst('ACTION', ...clicks.learnMoreOnModels(card.title));
-    Object.assign(this, { learnt: card, isLearning: true });
+    this.lesson.open(card);
   }
 
   protected openNTIContactRM(): void {

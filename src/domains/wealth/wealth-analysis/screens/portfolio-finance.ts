@@ -7,6 +7,7 @@ import { lookUp } from '#base/words';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AppStore } from '#core/stores/app-store';
@@ -67,7 +68,7 @@ const withRing = (one: CreditFacility) => {
                     type="button"
                     class="icon-button"
                     [attr.aria-label]="texts.Txt_PortfolioFinance_helpTitle"
-                    (click)="toolTipOpenButton(helpIn(texts))"
+                    (click)="help.open(helpIn(texts))"
                   >
                     <line-icon name="help" />
                   </button>
@@ -89,7 +90,7 @@ const withRing = (one: CreditFacility) => {
                         type="button"
                         class="icon-button"
                         [attr.aria-label]="fillInName(texts.Txt_Explain, { name: figure.label })"
-                        (click)="toolTipOpenButton(figure)"
+                        (click)="help.open(figure)"
                       >
                         <line-icon name="info" />
                       </button>
@@ -145,14 +146,14 @@ const withRing = (one: CreditFacility) => {
           </div>
           <manager-contact />
         </main>
-        <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
-          @if (explained; as figure) {
+        <zorv-bottomsheet [status]="help.isOpen" (resetContent)="help.close()">
+          @if (help.about; as figure) {
             <h2>{{ figure.label }}</h2>
             <p [markup]="figure.help | safeMarkup"></p>
           }
         </zorv-bottomsheet>
-        <zorv-bottomsheet [status]="linkBS" (resetContent)="linkBS = false">
-          @if (linked === 'DEFINITION') {
+        <zorv-bottomsheet [status]="linkSheet.isOpen" (resetContent)="linkSheet.close()">
+          @if (linkSheet.about === 'DEFINITION') {
             <h2>{{ texts.Txt_PFDefinition_Title }}</h2>
             <div [markup]="texts.Txt_PFDefinition_Text | safeMarkup"></div>
           } @else {
@@ -161,7 +162,7 @@ const withRing = (one: CreditFacility) => {
           }
         </zorv-bottomsheet>
         @if (accountTexts$ | async; as names) {
-          <zorv-bottomsheet [status]="areAccountsOpen" (resetContent)="areAccountsOpen = false">
+          <zorv-bottomsheet [status]="facilitySheet.isOpen" (resetContent)="facilitySheet.close()">
             @if (account; as one) {
               <h2>{{ getActualNameing(one.accountType, names) }} {{ one.accountNumber }}</h2>
               <div class="card">
@@ -178,7 +179,7 @@ const withRing = (one: CreditFacility) => {
               </div>
             } @else {
               <h2>{{ texts.Btn_Accounts }}</h2>
-              @for (group of groupsOf(opened, texts); track group.label) {
+              @for (group of groupsOf(facilitySheet.about, texts); track group.label) {
                 <div class="card">
                   <zorv-label-value [labelValue]="group.label" [contentValue]="group.value" />
                   @for (one of group.accounts; track $index) {
@@ -247,14 +248,10 @@ export class PortfolioFinance {
   /** Only these customers can borrow against their investments. */
   protected readonly isPremium =
     inject(AppStore).getCustomerProfile()?.accountSummary?.brandingType === 'Velgrave';
-  protected isExplained = false;
-  protected linkBS = false;
-  protected areAccountsOpen = false;
-  // These stay while their sheets sink.
-  protected explained?: Explained;
-  protected linked: 'DEFINITION' | 'DISCLAIMER' = 'DEFINITION';
-  protected opened?: CreditFacility;
-  /** The one of them at which he looks closer. */
+  protected readonly help = new SheetOn<Explained>();
+  protected readonly linkSheet = new SheetOn<'DEFINITION' | 'DISCLAIMER'>();
+  protected readonly facilitySheet = new SheetOn<CreditFacility>();
+  /** The one of its accounts at which he looks closer. */
   protected account?: FacilityAccount;
   /** A ring is made once, because each new one is drawn anew. */
   protected readonly facilities = new Loading(() =>
@@ -326,10 +323,6 @@ export class PortfolioFinance {
     return { label: texts.Txt_PortfolioFinance_helpTitle, help: texts.Txt_PortfolioFiannce_helpdesc };
   }
 
-  protected toolTipOpenButton(figure: Explained): void {
-    Object.assign(this, { explained: figure, isExplained: true });
-  }
-
   protected openLinkBS(kind: 'DEFINITION' | 'DISCLAIMER'): void {
     const isDefinition = kind === 'DEFINITION';
     this.analytics.triggerSiteCatalyst(
@@ -337,14 +330,14 @@ export class PortfolioFinance {
       ...clicks.financeLink(isDefinition ? 'Definition' : 'Disclaimers'),
     );
     this.analytics.triggerSiteCatalyst('PAGELOAD', isDefinition ? views.definition : views.disclaimer);
-    Object.assign(this, { linked: kind, linkBS: true });
+    this.linkSheet.open(kind);
   }
 
   /** A single one shows at once. */
   protected showAccounts(facility: CreditFacility): void {
     const [first, ...others] = facility.accounts;
-    const account = others.length === 0 ? first : undefined;
-    Object.assign(this, { opened: facility, account, areAccountsOpen: true });
+    this.account = others.length === 0 ? first : undefined;
+    this.facilitySheet.open(facility);
   }
 
   /** What the securities are good for, and what of it is borrowed: each with the accounts behind it. */

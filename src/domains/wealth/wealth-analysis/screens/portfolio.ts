@@ -9,6 +9,7 @@ import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { type Dispensable, Loading } from '#core/controls/loading';
+import { SheetOn } from '#core/controls/sheet-on';
 import { AppUtils } from '#core/market/app-utils';
 import { DoughnutChart } from '#lumora/primitives/charts/doughnut-chart';
 import { seriesColour, type Share } from '#lumora/primitives/core/series';
@@ -103,7 +104,12 @@ const unknownShares: readonly Share[] = [{ value: 100, color: 'rgb(216, 222, 227
                         [attr.aria-label]="
                           fillInName(texts.Txt_Explain, { name: texts.Txt_PortfolioAnalysis_InvestedAmt })
                         "
-                        (click)="explain(texts.Txt_PortfolioAnalysis_InvestedAmt, texts.Txt_Invested)"
+                        (click)="
+                          help.open({
+                            title: texts.Txt_PortfolioAnalysis_InvestedAmt,
+                            text: texts.Txt_Invested,
+                          })
+                        "
                       >
                         <line-icon name="info" />
                       </button>
@@ -190,7 +196,7 @@ const unknownShares: readonly Share[] = [{ value: 100, color: 'rgb(216, 222, 227
                       type="button"
                       class="icon-button"
                       [attr.aria-label]="fillInName(texts.Txt_Explain, { name: texts.Txt_CDI_Title })"
-                      (click)="explain(texts.Txt_CDI_Title, texts.Txt_CDI)"
+                      (click)="help.open({ title: texts.Txt_CDI_Title, text: texts.Txt_CDI })"
                     >
                       <line-icon name="info" />
                     </button>
@@ -241,9 +247,9 @@ const unknownShares: readonly Share[] = [{ value: 100, color: 'rgb(216, 222, 227
             <loading-state [of]="relationships" [failure]="texts.Err_Load" />
           }
         </main>
-        <zorv-bottomsheet [status]="isExplained" (resetContent)="isExplained = false">
-          <h2>{{ explained.title }}</h2>
-          <p>{{ explained.text }}</p>
+        <zorv-bottomsheet [status]="help.isOpen" (resetContent)="help.close()">
+          <h2>{{ help.about?.title }}</h2>
+          <p>{{ help.about?.text }}</p>
         </zorv-bottomsheet>
       </zorv-page>
     }
@@ -340,8 +346,7 @@ export class PortfolioAnalysis {
   protected chosen?: InvestmentReturns;
   /** Made once for each answer, because a new one is drawn anew. */
   protected rings?: Rings;
-  protected isExplained = false;
-  protected explained = { title: '', text: '' };
+  protected readonly help = new SheetOn<{ readonly title: string; readonly text: string }>();
 
   private known?: readonly InvestmentReturns[];
   protected readonly relationships = new Loading((dispensable) => this.findAll(dispensable));
@@ -399,10 +404,6 @@ export class PortfolioAnalysis {
 
   protected show(percentage?: number): string {
     return showPercent(percentage, this.utils.format, 2);
-  }
-
-  protected explain(title: string, text: string): void {
-    Object.assign(this, { explained: { title, text }, isExplained: true });
   }
 
   protected noticeIn({ riskProfile }: InvestmentReturns, texts: Words): string {
