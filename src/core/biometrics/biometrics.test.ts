@@ -49,7 +49,7 @@ it('makes the face count once phone and bank have agreed', () => {
     { action: BiometricAction.ENROLLMENT_STARTED, status: 'success' },
     { action: BiometricAction.REGISTER, status: 'success' },
   ]);
-  expect(TestBed.inject(AppStore).getCustStore('faceId.deviceUniqueKey')).toBe('token');
+  expect(TestBed.inject(AppStore).getCustStore('faceId.isDeviceRegisterd')).toBe('Y');
 });
 
 it.each([

@@ -26,7 +26,6 @@ declare module '#core/stores/values' {
   interface CustomerValues {
     /** The phone gives out a token for the customer's face. */
     'faceId.isDeviceRegisterd': 'Y';
-    'faceId.deviceUniqueKey': string;
   }
 }
 
@@ -83,7 +82,7 @@ export class FaceIdService {
       .subscribe((isDone) => this.tell(BiometricAction.PASSWORD_DE_REGISTER, isDone));
   }
 
-  /** Looks whether the phone gives out a token for the customer's face, and keeps it in the store. */
+  /** Notes in the store whether the phone gives out a token for the customer's face. */
   setFaceIdDeviceDetails(): Observable<'success' | 'error'> {
     return defer(() => {
       const { activeUserId } = this.store.getCustomerProfile() ?? {};
@@ -92,10 +91,7 @@ export class FaceIdService {
     }).pipe(
       map(({ faceIDToken }) => {
         this.faceIdstate = '';
-        if (faceIDToken) {
-          this.store.addCustStore('faceId.isDeviceRegisterd', 'Y');
-          this.store.addCustStore('faceId.deviceUniqueKey', faceIDToken);
-        }
+        if (faceIDToken) this.store.addCustStore('faceId.isDeviceRegisterd', 'Y');
         return 'success' as const;
       }),
       catchError((error: unknown) => {
@@ -163,7 +159,6 @@ export class FaceIdService {
       tap(() => {
         this.faceIdstate = '';
         this.store.addCustStore('faceId.isDeviceRegisterd');
-        this.store.addCustStore('faceId.deviceUniqueKey');
       }),
     );
   }
