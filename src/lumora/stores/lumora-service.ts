@@ -1,8 +1,7 @@
 import { Injectable, signal } from '@angular/core';
 import { BehaviorSubject, Subject } from 'rxjs';
 import { perSession } from '#base/session';
-import { KeyedValues } from '#core/stores/keyed-values';
-import type { CustomerStoreValues, SharedValues } from './values';
+import type { SharedValues } from './values';
 
 export interface ToastRequest {
   readonly message: string;
@@ -27,7 +26,6 @@ export type Holder<Key extends keyof SharedValues> = BehaviorSubject<SharedValue
 @Injectable({ providedIn: 'root' })
 export class LumoraService {
   private readonly holders = perSession(() => new Map<keyof SharedValues, unknown>());
-  private readonly customer = new KeyedValues<CustomerStoreValues>();
   private readonly waits = perSession(() => signal(0));
 
   /** The toast host listens. */
@@ -50,19 +48,6 @@ export class LumoraService {
 
   clearValue(key: keyof SharedValues): void {
     this.setValue(key, undefined);
-  }
-
-  getCustomerStoreValue<Key extends keyof CustomerStoreValues>(
-    key: Key,
-  ): CustomerStoreValues[Key] | undefined {
-    return this.customer.get(key);
-  }
-
-  setCustomerStoreValue<Key extends keyof CustomerStoreValues>(
-    key: Key,
-    value?: CustomerStoreValues[Key],
-  ): void {
-    this.customer.set(key, value);
   }
 
   showToastMessage({ duration = 5000, variation = 'negative', ...toast }: ToastRequest): void {

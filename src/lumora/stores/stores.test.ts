@@ -66,10 +66,10 @@ it('shares one request, but no failure', async () => {
 it('lets a key be followed before it is set, and after it is cleared', () => {
   const values = TestBed.inject(LumoraService);
   const heard: unknown[] = [];
-  values.getSubject('acqPageName').subscribe((name) => heard.push(name));
-  values.setValue('acqPageName', 'first');
-  values.clearValue('acqPageName');
-  values.setValue('acqPageName', 'second');
+  values.getSubject('chipsSelectedSubject').subscribe((name) => heard.push(name));
+  values.setValue('chipsSelectedSubject', 'first');
+  values.clearValue('chipsSelectedSubject');
+  values.setValue('chipsSelectedSubject', 'second');
   expect(heard).toEqual([undefined, 'first', undefined, 'second']);
 });
 
@@ -80,8 +80,7 @@ it('leaves nothing of a customer for the next', async () => {
     TestBed.inject(FdmService),
     TestBed.inject(AdvStore),
   ];
-  values.setValue('acqPageName', 'first');
-  values.setCustomerStoreValue('applicationId', '1');
+  values.setValue('chipsSelectedSubject', 'first');
   store.dispatch('testShelf', 'addAction', 1);
   store.dispatch('testShelf', 'fetchAction');
   cache.cachedObservable('rates', () => of('old')).subscribe();
@@ -90,10 +89,7 @@ it('leaves nothing of a customer for the next', async () => {
   session.end({ reason: 'endedByBank', by: 'container' });
   requests.next([line]);
 
-  expect([values.getValue('acqPageName'), values.getCustomerStoreValue('applicationId')]).toEqual([
-    undefined,
-    undefined,
-  ]);
+  expect(values.getValue('chipsSelectedSubject')).toBeUndefined();
   expect((await firstValueFrom(store.sharedStore())).testShelf).toEqual({ data: { count: 0 } });
   expect(await firstValueFrom(cache.cachedObservable('rates', () => of('new')))).toBe('new');
   expect(sample.road.state.name).toBe('nobody');

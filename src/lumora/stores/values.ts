@@ -15,27 +15,11 @@ export interface SharedValues {
   CASA_OFFER_PAYLOAD: Offer;
   /** The offer that the customer has tapped last, whatever it was for. */
   LUMORA_DATA_OFFER_PAYLOAD: Offer;
-  DATA_OFFERS_PRODUCT_NAME: string;
 
   /** The empty text takes back what is chosen in the chips, or in the option lists, that are on the screen. */
   chipsSelectedSubject: string;
   atmChipsSelectedSubject: string;
   checkboxSelectedSubject: string;
-
-  /** The application under way. */
-  SELECTED_ACQ_CARDS: string;
-  acqPageName: string;
-  acqapplicationid: string;
-  acqcontrolflowid: string;
-  acqxsellcontrolflowid: string;
-}
-
-/** What the customer's applications hand from one to the next. */
-export interface CustomerStoreValues {
-  /** He wants to order without being asked each time whether he needs special care. */
-  DoNotShowScaAgain: boolean;
-  applicationId: string;
-  productCode: string;
 }
 
 export interface Offer {

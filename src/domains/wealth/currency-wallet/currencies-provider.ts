@@ -87,8 +87,7 @@ export class WalletCurrenciesFdm extends WalletProvider {
   getNomaraBuySellCurrencyConversionSiteCatalyst = () => this.clickOnAccount('buy');
   getNomaraFutureOrderSiteCatalyst = () => this.clickOnAccount('futureOrder');
   getNomaraPriceAlertSiteCatalyst = () => this.clickOnAccount('priceAlert');
-  getNomaraAlertOrderSiteCatalyst = () =>
-    dashboardClick(this.customer, 'orders', this.getValue('DATA_OFFERS_PRODUCT_NAME'));
+  getNomaraAlertOrderSiteCatalyst = () => dashboardClick(this.customer, 'orders');
 
   private clickOnAccount(click: DashboardClick) {
     return dashboardClick(this.customer, click, this.visit.state.account?.accountName);

@@ -7,6 +7,13 @@ import { LumoraService } from '#lumora/stores/lumora-service';
 import content from './texts/vc-status.en.json';
 import type { VcNotice } from './vc-validation';
 
+declare module '#lumora/stores/values' {
+  interface SharedValues {
+    /** He wants to order without being asked each time whether he needs special care. */
+    DoNotShowScaAgain: boolean;
+  }
+}
+
 const { Txt_SC_B1_Header, Txt_SC_B2_Header } = content.VcValidation;
 /** Orders for shares have a market's headers on their own page. */
 const loadHeaders = textsOf('ebrokerage', { TradeNow300: { Txt_SC_B1_Header, Txt_SC_B2_Header } });
@@ -111,7 +118,7 @@ export class VcStatusSheet {
   /** Closed first: whoever comes back from the recap or the assessment finds his order, and not the sheet. */
   protected proceed(): void {
     this.tapped.emit('proceed');
-    if (this.isSilent) this.shared.setCustomerStoreValue('DoNotShowScaAgain', true);
+    if (this.isSilent) this.shared.setValue('DoNotShowScaAgain', true);
     this.closeVcValidationPopUp.emit();
     this.proceedNextEmitter.emit();
   }

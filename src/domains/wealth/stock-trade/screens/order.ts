@@ -419,7 +419,7 @@ export class StockOrderScreen {
 
   /** He may have asked not to see it again. */
   private noticeFor(reviewed: ReviewedStockOrder | undefined): VcNotice | undefined {
-    if (this.shared.getCustomerStoreValue('DoNotShowScaAgain')) return undefined;
+    if (this.shared.getValue('DoNotShowScaAgain')) return undefined;
     const notice = vcValidationCheck('ebrokerage', this.order.side, reviewed?.vcStatus);
     if (notice) this.tags.careAsked();
     return notice;
