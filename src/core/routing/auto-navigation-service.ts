@@ -1,43 +1,43 @@
-import { inject, Injectable } from '@angular/core';
+import { Injectable } from '@angular/core';
 import type { Day } from '#base/days';
-import { AppStore } from '#core/stores/app-store';
+import { Lasts } from '#core/session/lasts';
 
-/** What the dashboard opens when it shows again. */
-interface AutoNavigation {
-  /** False: it shows as it always does. */
-  needAutoNav: boolean;
-  /** Such as "dashboard" or "settings". */
-  tabState?: string;
-  cardIndex?: number;
-  transactionId?: string;
-  /** Of the statement that is looked at. */
-  statementDate?: Day;
-  /** Runs when that is done, to end a page transition as a rule. */
-  func?: () => void;
-}
+/** What the customer looks at, by the dashboard's tab on which it stands. */
+export type Place =
+  | { readonly tab: 'transactions'; readonly transactionId?: string }
+  /** Without a day it is the latest statement. */
+  | { readonly tab: 'statements'; readonly statementDate?: Day }
+  | { readonly tab: 'instalments' };
 
-declare module '#core/stores/values' {
-  interface CustomerValues {
-    autoNavigation: AutoNavigation;
-  }
-}
-
+/** Has the customer find again what he has left for another screen. */
 @Injectable({ providedIn: 'root' })
 export class AutoNavigationService {
-  private readonly store = inject(AppStore);
+  @Lasts('session') private place?: Place = undefined;
+  @Lasts('session') private comesBack = false;
 
-  /** The record itself: what is changed in it is changed for all. */
-  getAutoNavigationObj(): AutoNavigation {
-    const record = this.store.getCustStore('autoNavigation') ?? { needAutoNav: false };
-    this.storeAutoNavigationObj(record);
-    return record;
+  /** Where the place is that he comes back to. */
+  get tab(): Place['tab'] | undefined {
+    return this.comesBack ? this.place?.tab : undefined;
   }
 
-  storeAutoNavigationObj(record: AutoNavigation): void {
-    this.store.addCustStore('autoNavigation', record);
+  /**
+   * Without a place, he finds everything as it always is.
+   * @param comesBack false on a road that may end elsewhere: he finds the place only after `goBack`.
+   */
+  leave(place?: Place, comesBack = true): void {
+    this.place = place;
+    this.comesBack = comesBack;
   }
 
-  setNeedAutoNavigation(isNeeded: boolean): void {
-    this.getAutoNavigationObj().needAutoNav = isNeeded;
+  goBack(): void {
+    this.comesBack = true;
+  }
+
+  /** The place, if it is on this tab. From then on it is forgotten. */
+  take<Tab extends Place['tab']>(tab: Tab): Extract<Place, { tab: Tab }> | undefined {
+    if (this.tab !== tab) return undefined;
+    const { place } = this;
+    this.place = undefined;
+    return place as Extract<Place, { tab: Tab }>;
   }
 }

@@ -320,6 +320,8 @@ export class StatementsWidget {
   card?: Card;
   statement?: Statement;
   private latestDate?: Day;
+  /** To which the customer comes back from another screen, until it shows. */
+  private left = this.navigation.take('statements');
   isLoading = true;
   /** Another month is on its way. */
   isTurning = false;
@@ -365,7 +367,7 @@ export class StatementsWidget {
       )
       .subscribe((statement) => {
         this.statement = statement;
-        if (statement) this.autoNavigate();
+        if (statement) this.comeBack();
       });
     // Where that can't be had, the customer learns how to pay without the app.
     if (this.features.enablePayToCard !== false && !this.store.getCustStore('CardPaymentDestAccounts'))
@@ -457,7 +459,7 @@ export class StatementsWidget {
       card.encodedCardNumber === this.card?.encodedCardNumber &&
       currencyShown(card) === currencyShown(this.card);
     const shown = isSameSide ? this.statement : undefined;
-    const { statementDate: wanted } = shown ?? this.navigation.getAutoNavigationObj();
+    const { statementDate: wanted } = shown ?? this.left ?? {};
     this.isLoading = !shown;
     this.isTurning = false;
     this.card = card;
@@ -495,14 +497,13 @@ export class StatementsWidget {
 
   private awaitReturn(): void {
     const { statementDate } = this.statement ?? {};
-    this.navigation.storeAutoNavigationObj({ needAutoNav: true, tabState: 'statements', statementDate });
+    this.navigation.leave({ tab: 'statements', statementDate });
   }
 
-  /** Back from another screen, the customer finds the statement in sight, as he left it. */
-  private autoNavigate(): void {
-    const record = this.navigation.getAutoNavigationObj();
-    if (!record.needAutoNav || !['statements', 'epp'].includes(record.tabState ?? '')) return;
-    this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined, statementDate: undefined });
+  /** He finds the statement in sight, as he left it. */
+  private comeBack(): void {
+    if (!this.left) return;
+    this.left = undefined;
     setTimeout(() => this.element.scrollIntoView());
   }
 }

@@ -33,7 +33,7 @@ import { loadTexts } from './texts';
             </button>
           }
           @if (insight.eppTxnList.length !== 1) {
-            <button type="button" list-row (click)="instalments.choosePurchases()">
+            <button type="button" list-row (click)="instalments.choosePurchases('transactions')">
               {{ texts.Btn_ChooseSeveral }}
             </button>
           }

@@ -233,7 +233,9 @@ export class TransactionSheet {
     loadTexts('detail')
       .pipe(takeUntilDestroyed())
       .subscribe((texts) => (this.texts = texts));
-    this.autoNavigate();
+    // Back from another screen, the customer finds the transaction open from which he has gone there.
+    const transactionReferenceId = this.navigation.take('transactions')?.transactionId;
+    if (transactionReferenceId) this.trans.setClickRowData({ transactionReferenceId });
     // Else it would open again on the next screen that has such a sheet.
     inject(DestroyRef).onDestroy(() => this.trans.setClickRowData(undefined));
     this.trans.clickRowData$
@@ -364,21 +366,10 @@ export class TransactionSheet {
     if (end === 'changed') this.close();
     if (end !== 'paid') return;
     // He comes back to it from the result.
-    this.navigation.storeAutoNavigationObj({
-      needAutoNav: true,
-      tabState: 'transactions',
-      transactionId: this.transaction?.transactionReferenceId,
-    });
+    const transactionId = this.transaction?.transactionReferenceId;
+    this.navigation.leave({ tab: 'transactions', transactionId });
     this.trans.setClickRowData(undefined);
     this.wayBack.leadOn(payWithPoints.result);
-  }
-
-  /** Back from another screen, the customer finds the transaction open from which he has gone there. */
-  private autoNavigate(): void {
-    const { needAutoNav, tabState, transactionId } = this.navigation.getAutoNavigationObj();
-    if (!needAutoNav || tabState !== 'transactions' || !transactionId) return;
-    this.navigation.storeAutoNavigationObj({ needAutoNav: false });
-    this.trans.setClickRowData({ transactionReferenceId: transactionId });
   }
 
   private get card(): Card | undefined {

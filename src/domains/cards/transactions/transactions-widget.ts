@@ -8,7 +8,6 @@ import { type JournalQuery, TxnJournalService } from '#business/cards/txn-journa
 import { controls } from '#core/controls/controls';
 import type { ListSection } from '#core/controls/transaction-details-list';
 import { AppUtils } from '#core/market/app-utils';
-import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
 import { TransactionsEntry } from './entry';
 import { InstalmentInsight } from './instalment-insight';
@@ -59,7 +58,6 @@ const mostRows = 5;
 export class TransactionsWidget {
   private readonly trans = inject(TransService);
   private readonly journal = inject(TxnJournalService);
-  private readonly navigation = inject(AutoNavigationService);
   private readonly utils = inject(AppUtils);
   private readonly rule = inject(AppStore).getGlobalConfig().functionsEligible.transactionWidgetRules;
 
@@ -88,7 +86,6 @@ export class TransactionsWidget {
         this.hasFailed = found === null;
         this.sections = found ? sectionsOf(found.slice(0, mostRows), texts, this.utils, this.rule) : [];
       });
-    this.autoNavigate();
   }
 
   open({ transaction }: TransactionRow): void {
@@ -110,13 +107,5 @@ export class TransactionsWidget {
       map(({ transactions }): readonly CardTransaction[] | null => transactions),
       catchError(() => of(null)),
     );
-  }
-
-  /** Another screen may have left word to show all transactions. A single one opens in the sheet. */
-  private autoNavigate(): void {
-    const record = this.navigation.getAutoNavigationObj();
-    if (!record.needAutoNav || record.tabState !== 'transactions' || record.transactionId) return;
-    this.navigation.storeAutoNavigationObj({ ...record, tabState: undefined });
-    this.entry.open();
   }
 }

@@ -248,7 +248,7 @@ export class EppBookingService {
    * the customer has not gone back to where he began.
    */
   forget(): void {
-    this.navigation.storeAutoNavigationObj({ needAutoNav: false });
+    this.navigation.leave();
     this.store.addCustStore('isEppFromApp');
     this.loans.refreshLoansApi();
     this.clearTargetedOffer();

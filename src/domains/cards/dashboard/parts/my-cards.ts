@@ -15,7 +15,6 @@ import { AppService } from '#core/app/app-service';
 import { AppUtils } from '#core/market/app-utils';
 import { PushNotificationService, type PushReply } from '#core/push/push-notification-service';
 import { AnimationService } from '#core/routing/animation-service';
-import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { screenOwners } from '#core/session/shared-news';
 import { AppStore } from '#core/stores/app-store';
 import { PostLogin } from '#domains/access/sign-on/public';
@@ -208,7 +207,6 @@ export class MyCards {
   private readonly trans = inject(TransService);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
-  private readonly navigation = inject(AutoNavigationService);
   private readonly postLogin = inject(PostLogin);
   private readonly analytics = inject(AnalyticsEngine);
   private readonly actions = inject(CardActions);
@@ -260,10 +258,7 @@ export class MyCards {
         }),
         takeUntilDestroyed(),
       )
-      .subscribe(({ cardDetails }) => {
-        this.hasFailed = cardDetails.length === 0;
-        this.autoNavigate();
-      });
+      .subscribe(({ cardDetails }) => (this.hasFailed = cardDetails.length === 0));
   }
 
   protected choose(index: number): void {
@@ -330,17 +325,5 @@ export class MyCards {
     });
     const place = cards.findIndex(({ encodedCardNumber }) => encodedCardNumber === id);
     this.choose(isAtLoan ? cards.length : Math.max(0, place));
-  }
-
-  /** Another screen may have left word which card to show, and what to do once it shows. */
-  private autoNavigate(): void {
-    const record = this.navigation.getAutoNavigationObj();
-    const { needAutoNav, cardIndex, tabState, func } = record;
-    if (!needAutoNav) return;
-    if (cardIndex !== undefined && this.cardsData[cardIndex]) this.choose(cardIndex);
-    record.cardIndex = undefined;
-    if (tabState !== 'dashboard') return;
-    this.navigation.setNeedAutoNavigation(false);
-    func?.();
   }
 }

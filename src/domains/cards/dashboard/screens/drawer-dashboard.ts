@@ -2,7 +2,6 @@ import { AsyncPipe } from '@angular/common';
 import { afterNextRender, Component, type ElementRef, inject, ViewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { debounceTime, filter, Subject } from 'rxjs';
-import { lookUp } from '#base/words';
 import { TransService } from '#business/cards/trans-service';
 import { LoggerService } from '#core/analytics/loggers';
 import { controls } from '#core/controls/controls';
@@ -161,13 +160,8 @@ export class DrawerDashboard {
     this.tabs = [transactions, statements, ...(enabled ? [instalments] : [])];
     // Who comes back from a statement or from his instalments finds them again.
     const navigation = inject(AutoNavigationService);
-    const { needAutoNav, tabState } = navigation.getAutoNavigationObj();
-    const left = needAutoNav ? tabState : undefined;
-    this.shown = lookUp({ statements, epp: statements, instalments }, left, transactions);
-    if (this.shown === instalments) {
-      navigation.setNeedAutoNavigation(false);
-      afterNextRender(() => this.open());
-    }
+    this.shown = { transactions, statements, instalments }[navigation.tab ?? 'transactions'];
+    if (navigation.take('instalments')) afterNextRender(() => this.open());
     this.common.setStatusBarColor(...whiteOnTop);
     this.moves
       .pipe(

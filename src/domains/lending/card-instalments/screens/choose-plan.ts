@@ -4,7 +4,7 @@ import { fillIn } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { AutoNavigationService } from '#core/routing/auto-navigation-service';
+import { InstalmentEntries } from '../instalment-entries';
 import { PlanChooser } from '../parts/plan-chooser';
 import type { EppPlan } from '../plans';
 import { instalmentRoad, steps } from '../road';
@@ -18,7 +18,7 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
-        <page-header [title]="texts.Hdr_Plans" (back)="goBack()" />
+        <page-header [title]="texts.Hdr_Plans" (back)="entries.goBack()" />
         <main class="page-body">
           @if (conversion) {
             <p>{{ fillIn(texts.Txt_Amount, { amount: amount(conversion.loanAmount) }) }}</p>
@@ -40,7 +40,7 @@ import { loadTexts } from '../texts';
 export class ChoosePlan {
   private readonly utils = inject(AppUtils);
   private readonly animation = inject(AnimationService);
-  private readonly autoNavigation = inject(AutoNavigationService);
+  protected readonly entries = inject(InstalmentEntries);
   protected readonly texts$ = loadTexts('Plans');
   protected readonly fillIn = fillIn;
   protected readonly conversion = instalmentRoad.state.conversion;
@@ -52,11 +52,6 @@ export class ChoosePlan {
   protected review(chosen: { readonly plan: EppPlan; readonly offerIndicator: string }): void {
     Object.assign(instalmentRoad.state, chosen);
     this.animation.routingService('forward', '', steps.review);
-  }
-
-  protected goBack(): void {
-    this.autoNavigation.setNeedAutoNavigation(true);
-    this.animation.routingService('backward', '', '');
   }
 
   protected amount(amount: string | undefined): string {

@@ -9,10 +9,10 @@ import { WayBack } from '#core/app/way-back';
 import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AnimationService } from '#core/routing/animation-service';
-import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { home } from '#core/routing/home';
 import { AppStore } from '#core/stores/app-store';
 import { EppBookingService } from '../epp-booking-service';
+import { InstalmentEntries } from '../instalment-entries';
 import { TransactionSelection } from '../parts/transaction-selection';
 import type { Conversion } from '../plans';
 import { convert, instalmentRoad, steps } from '../road';
@@ -81,7 +81,7 @@ export class ChoosePurchases {
   private readonly bookings = inject(EppBookingService);
   private readonly store = inject(AppStore);
   private readonly animation = inject(AnimationService);
-  private readonly autoNavigation = inject(AutoNavigationService);
+  private readonly entries = inject(InstalmentEntries);
   private readonly wayBack = inject(WayBack);
   private readonly rules = instalmentRules();
   /** Who leads here may name a card. */
@@ -109,8 +109,7 @@ export class ChoosePurchases {
   }
 
   protected goBack(): void {
-    this.autoNavigation.setNeedAutoNavigation(true);
-    if (this.store.getCustStore('isEppFromApp')) this.animation.routingService('backward', '', '');
+    if (this.store.getCustStore('isEppFromApp')) this.entries.goBack();
     else this.wayBack.leave(home);
   }
 

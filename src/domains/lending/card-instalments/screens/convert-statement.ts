@@ -10,10 +10,10 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
-import { AutoNavigationService } from '#core/routing/auto-navigation-service';
 import { AppStore } from '#core/stores/app-store';
 import { Slider } from '#lumora/primitives/slider/slider';
 import { EppBookingService } from '../epp-booking-service';
+import { InstalmentEntries } from '../instalment-entries';
 import { PlanChooser } from '../parts/plan-chooser';
 import type { Conversion, EppPlan } from '../plans';
 import { convert, instalmentRoad, steps } from '../road';
@@ -110,7 +110,7 @@ export class ConvertStatement {
   private readonly store = inject(AppStore);
   private readonly utils = inject(AppUtils);
   private readonly animation = inject(AnimationService);
-  private readonly autoNavigation = inject(AutoNavigationService);
+  private readonly entries = inject(InstalmentEntries);
   protected readonly rules = instalmentRules();
   protected readonly texts$ = loadTexts('Statement');
   protected readonly fillIn = fillIn;
@@ -193,8 +193,7 @@ export class ConvertStatement {
   protected goToBack(): void {
     if (this.statementData)
       this.bookings.bigDataEPPDropOffEvent(withPlainBlanks(this.amount(this.statementInput)));
-    this.autoNavigation.setNeedAutoNavigation(true);
-    this.animation.routingService('backward', '', '');
+    this.entries.goBack();
   }
 
   protected range(texts: {
