@@ -1,6 +1,7 @@
 import { inject } from '@angular/core';
 import { actionVars, AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
-import type { InvestmentMode, OrderResult } from '../shared/fund-purchase';
+import type { OrderResult } from '../shared/fund-purchase';
+import type { Method } from '../shared/investment-methods';
 import { isCustomised, portfolioRoad } from './road';
 import { krq, krqPage, standard, standardPage, tap } from './tags';
 
@@ -32,6 +33,12 @@ const pages = {
   choosePlanHolder: { standard: standardPage('Select a regular savings plan account') },
   declaration: { standard: standardPage('Trade Placed', { ...newAccount, self_serv: 'step3' }) },
 } as const satisfies Readonly<Record<string, { readonly standard: Tag; readonly krq?: Tag }>>;
+
+const namesOfMethods = {
+  once: 'one-time',
+  monthly: 'monthly',
+  both: 'one-time-monthly',
+} as const satisfies Record<Method, string>;
 
 const success = `${krq}Buy|Success`;
 const goals = {
@@ -79,7 +86,8 @@ export function portfolioOrderTags() {
         cust_error: `ZIZ:Invest Now ${what}`,
       });
     },
-    selectTab: (tab: InvestmentMode) => act(tap(`${krq}Buy`, `Buy:${tab} click`, 'Button', 'Middle')),
+    selectTab: (method: Method) =>
+      act(tap(`${krq}Buy`, `Buy:${namesOfMethods[method]} click`, 'Button', 'Middle')),
     offer: (isApplied: boolean) =>
       analytics.triggerSiteCatalyst('PAGELOAD', {
         pageEvent: `${buying}_e:interaction-click`,

@@ -6,8 +6,8 @@ import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
 import type { PricedOrder } from '../shared/fund-draft';
-import type { InvestmentMode } from '../shared/fund-purchase';
 import type { FundInvestor } from '../shared/fund-records';
+import type { Method } from '../shared/investment-methods';
 import { isSameMix, type PortfolioTerms } from './portfolio';
 import type { ModelPortfolio, PortfolioFund } from './records';
 import { investorAsides } from '../shared/asides';
@@ -42,7 +42,7 @@ export const asides = {
 /** The purchase of all its funds. The amounts are those of the portfolio, in the currency of its funds. */
 export interface PortfolioOrder extends PricedOrder<PortfolioTerms> {
   /** In digital wealth, the customer says first when he wants to invest. */
-  selectedTab: InvestmentMode;
+  selectedTab: Method;
   /** Where the market tries the app, it can be on another day than the phone. Else it is empty. */
   businessDay?: Day;
 }
@@ -84,7 +84,7 @@ export const portfolioRoad = new Road(
     alternatives: [],
     funds: [],
     order: {
-      selectedTab: 'one-time-monthly',
+      selectedTab: 'both',
       settlementAccounts: [],
       rspSettlementAccounts: [],
       promoStatusFlag: true,

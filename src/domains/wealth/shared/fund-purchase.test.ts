@@ -7,7 +7,7 @@ import {
   isOffered,
   lastPaymentOf,
   missingForOffer,
-  modesFor,
+  soldMethods,
   offerFor,
   payerAmong,
   payerOf,
@@ -86,19 +86,15 @@ it('offers a lower fee within its range, and says so to who has come near it', (
 });
 
 it.each([
-  [{}, true, ['one-time']],
-  [{ isRspAcctSupported: true }, true, ['one-time', 'one-time-monthly']],
-  [
-    { isRspAcctSupported: true, individualRspTxnSupported: true },
-    true,
-    ['one-time', 'monthly', 'one-time-monthly'],
-  ],
-  [{ isRspAcctSupported: true, individualRspTxnSupported: true }, false, ['one-time']],
+  [{}, true, ['once']],
+  [{ isRspAcctSupported: true }, true, ['once', 'both']],
+  [{ isRspAcctSupported: true, individualRspTxnSupported: true }, true, ['once', 'monthly', 'both']],
+  [{ isRspAcctSupported: true, individualRspTxnSupported: true }, false, ['once']],
   [{ isRspAcctSupported: true, individualRspTxnSupported: true }, true, ['monthly'], false],
 ])(
   'with the rules %j and an account for savings plans (%s), offers %j',
-  (rules, canSave, modes, canOrder = true) => {
-    expect(modesFor(rules, { canSave, canOrder } as FundInvestor)).toEqual(modes);
+  (rules, canSave, methods, canOrder = true) => {
+    expect(soldMethods(rules, { canSave, canOrder } as FundInvestor)).toEqual(methods);
   },
 );
 

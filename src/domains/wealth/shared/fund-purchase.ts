@@ -18,25 +18,21 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import type { FundRules } from './fund-rules';
-import { type Half, halvesOf } from './investment-methods';
-
-/** At once, month by month, or both. */
-const investmentModes = ['one-time', 'monthly', 'one-time-monthly'] as const;
-export type InvestmentMode = (typeof investmentModes)[number];
+import { type Half, halvesOf, type Method } from './investment-methods';
 
 /**
  * Not every market sells savings plans, or lets them begin without an amount at once. Nobody orders what his accounts for
  * it don't take, as they sleep or are locked.
  */
-export const modesFor = (
+export const soldMethods = (
   { isRspAcctSupported, individualRspTxnSupported }: FundRules,
   relationship?: FundInvestor,
-): readonly InvestmentMode[] =>
-  investmentModes.filter((mode) => {
-    if (mode !== 'monthly' && relationship?.canOrder === false) return false;
-    if (mode === 'one-time') return true;
+): readonly Method[] =>
+  (['once', 'monthly', 'both'] as const).filter((method) => {
+    if (method !== 'monthly' && relationship?.canOrder === false) return false;
+    if (method === 'once') return true;
     const canSave = isRspAcctSupported && relationship?.canSave !== false;
-    return canSave && (mode === 'one-time-monthly' || individualRspTxnSupported);
+    return canSave && (method === 'both' || individualRspTxnSupported);
   });
 
 type AmountError = 'tooLittle' | 'tooMuch';

@@ -18,9 +18,10 @@ import {
   PlanDates,
 } from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { canGoOn, type InvestmentMode, lackOfMoney, modesFor, payerAmong } from '../../shared/fund-purchase';
+import { canGoOn, lackOfMoney, payerAmong, soldMethods } from '../../shared/fund-purchase';
 import type { FundAccountKind, ReviewedPurchase, SettlementAccount } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
+import type { Method } from '../../shared/investment-methods';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { amountWords } from '../order-words';
@@ -70,16 +71,16 @@ import { loadTexts, type Texts } from '../texts';
               }
               <offer-terms [fund]="terms" />
             </div>
-            @if (state.isKrq && modes.length > 1) {
-              <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Modes">
-                @for (mode of modes; track mode) {
+            @if (state.isKrq && methods.length > 1) {
+              <lumora-uiux-tab-list class="equal" [attr.aria-label]="texts.Lbl_Methods">
+                @for (method of methods; track method) {
                   <button
                     type="button"
                     role="tab"
-                    [attr.aria-selected]="mode === selectedTab"
-                    (click)="select(mode)"
+                    [attr.aria-selected]="method === selectedTab"
+                    (click)="select(method)"
                   >
-                    {{ texts.Modes[mode] }}
+                    {{ texts.Methods[method] }}
                   </button>
                 }
               </lumora-uiux-tab-list>
@@ -93,7 +94,7 @@ import { loadTexts, type Texts } from '../texts';
                 (missed)="tags.tooLittle(false)"
               />
             }
-            @if (selectedTab !== 'one-time') {
+            @if (selectedTab !== 'once') {
               <invest-amount
                 [isMonthly]="true"
                 [isShared]="true"
@@ -176,13 +177,13 @@ export class PortfolioAmounts {
     keepForPages(inject(AppStore));
   }
 
-  protected get modes(): readonly InvestmentMode[] {
-    return modesFor(this.rules, this.order.relationship);
+  protected get methods(): readonly Method[] {
+    return soldMethods(this.rules, this.order.relationship);
   }
 
-  protected get selectedTab(): InvestmentMode {
+  protected get selectedTab(): Method {
     const { selectedTab } = this.order;
-    return this.modes.includes(selectedTab) ? selectedTab : 'one-time';
+    return this.methods.includes(selectedTab) ? selectedTab : 'once';
   }
 
   /** The one that is proposed, if the bank says what is in it. He can choose another when he reviews the order. */
@@ -220,11 +221,11 @@ export class PortfolioAmounts {
   }
 
   /** An amount that no longer shows is not invested. */
-  protected select(mode: InvestmentMode): void {
-    this.tags.selectTab(mode);
-    this.order.selectedTab = mode;
-    if (mode === 'monthly') this.order.transactionAmount = undefined;
-    if (mode === 'one-time') this.order.regularSavingsPlanAmount = undefined;
+  protected select(method: Method): void {
+    this.tags.selectTab(method);
+    this.order.selectedTab = method;
+    if (method === 'monthly') this.order.transactionAmount = undefined;
+    if (method === 'once') this.order.regularSavingsPlanAmount = undefined;
   }
 
   protected applyOffer(isWanted: boolean): void {

@@ -26,9 +26,10 @@ import {
 } from '../../fund-buy/public';
 import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import { returnIn } from '../../shared/fund-lines';
-import { canGoOn, type InvestmentMode, modesFor, payerAmong } from '../../shared/fund-purchase';
+import { canGoOn, payerAmong, soldMethods } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { GrowthApi } from '../../shared/growth';
+import type { Method } from '../../shared/investment-methods';
 import { tellNext, tellPage } from '../tags';
 import { type BuyTexts, loadBuyTexts } from '../trade-texts';
 
@@ -80,7 +81,7 @@ import { type BuyTexts, loadBuyTexts } from '../trade-texts';
                 (amountChange)="enter($event, monthly)"
               />
             }
-            @if (selectedTab !== 'one-time') {
+            @if (selectedTab !== 'once') {
               <invest-amount
                 [fund]="fund"
                 [isMonthly]="true"
@@ -126,8 +127,8 @@ export class BuyMoneyMarket {
   protected readonly returnIn = returnIn;
   protected readonly showDay = showDay;
   protected readonly order = fundPurchaseRoad.state;
-  protected readonly methods = modesFor(this.rules, this.order.relationship);
-  protected selectedTab: InvestmentMode = 'one-time';
+  protected readonly methods = soldMethods(this.rules, this.order.relationship);
+  protected selectedTab: Method = 'once';
   /** As entered. What the chosen way to invest has no room for isn't ordered. */
   protected once?: Decimal;
   protected monthly?: Decimal;
@@ -152,11 +153,11 @@ export class BuyMoneyMarket {
     if (beginAmounts(order)) this.takePlan();
     this.once = order.transactionAmount;
     this.monthly = order.regularSavingsPlanAmount;
-    if (this.monthly) this.selectedTab = this.once ? 'one-time-monthly' : 'monthly';
+    if (this.monthly) this.selectedTab = this.once ? 'both' : 'monthly';
     // Where no savings plan is sold alone, the one that he has reckoned stands beside an amount at once.
     const isPlanned = this.monthly !== undefined;
-    const other = proposed(this.methods, (one) => isPlanned && one === 'one-time-monthly');
-    if (!this.methods.includes(this.selectedTab)) this.choose(other ?? 'one-time');
+    const other = proposed(this.methods, (one) => isPlanned && one === 'both');
+    if (!this.methods.includes(this.selectedTab)) this.choose(other ?? 'once');
     tellPage(this.analytics, 'cfs-FAQ-200-krq', { product_name: order.fund?.fundName });
   }
 
@@ -180,7 +181,7 @@ export class BuyMoneyMarket {
     return day ? fillIn(texts.Txt_Goal, { date: showDay(day) }) : texts.Txt_NoGoal;
   }
 
-  protected choose(method: InvestmentMode): void {
+  protected choose(method: Method): void {
     this.selectedTab = method;
     this.accounts.again();
     this.enter(this.once, this.monthly);
@@ -191,7 +192,7 @@ export class BuyMoneyMarket {
     Object.assign(this, { once, monthly });
     this.reachedOn.value = undefined;
     order.transactionAmount = selectedTab === 'monthly' ? undefined : once;
-    order.regularSavingsPlanAmount = selectedTab === 'one-time' ? undefined : monthly;
+    order.regularSavingsPlanAmount = selectedTab === 'once' ? undefined : monthly;
   }
 
   protected change(dates: Pick<FundOrder, 'monthlyStartDate' | 'monthlyEndDate'>): void {
@@ -234,7 +235,7 @@ export class BuyMoneyMarket {
         break;
       case 'emergencyFund':
         order.goal = plan.targetAmount;
-        this.selectedTab = 'one-time-monthly';
+        this.selectedTab = 'both';
         break;
       case 'largePurchase':
         order.goal = plan.targetAmount;
