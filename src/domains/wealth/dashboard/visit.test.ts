@@ -9,8 +9,8 @@ it('presumes no account for a fund of people who have several', () => {
   const visit = TestBed.inject(DashboardVisit);
   const [one, other] = [{ accountId: 'a' }, { accountId: 'b' }];
   visit.take([
-    { relationshipId: '1', mfAccount: [one], rspAccount: [] },
-    { relationshipId: '2', mfAccount: [one, other], rspAccount: [] },
+    { relationshipId: '1', accounts: { once: [one], monthly: [] } },
+    { relationshipId: '2', accounts: { once: [one, other], monthly: [] } },
   ] as unknown as FundRelationship[]);
   expect(['1', '2'].map((id) => [visit.accountOf(id), visit.fundAccountOf(id)])).toEqual([
     ['a', 'a'],

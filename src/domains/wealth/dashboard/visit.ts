@@ -87,13 +87,13 @@ export class DashboardVisit {
     const known = accountsIn(this.store.getCustomerProfile(), categories.investments).find(
       ({ cloakedRelNo }) => cloakedRelNo === relationshipId,
     );
-    return foremost(theirs?.mfAccount)?.accountId ?? known?.cloakedAccountNo ?? '';
+    return foremost(theirs?.accounts.once)?.accountId ?? known?.cloakedAccountNo ?? '';
   }
 
   /** Where their funds lie. Nothing where they have several accounts for these: any of them could hold a fund. */
   fundAccountOf(relationshipId: string): string {
     const theirs = this.relationships?.find((one) => one.relationshipId === relationshipId);
-    return (theirs?.mfAccount.length ?? 0) > 1 ? '' : this.accountOf(relationshipId);
+    return (theirs?.accounts.once.length ?? 0) > 1 ? '' : this.accountOf(relationshipId);
   }
 
   /** All with whom he invests. He looks at the one that he has chosen, where he may choose; else at the first. */
@@ -101,8 +101,8 @@ export class DashboardVisit {
     const relationship = proposed(all, (one) => this.canChoose && this.investor.isChosen(one));
     if (this.canChoose) this.investor.choose(relationship ?? {});
     this.relationships = all;
-    const { mfAccount = [], rspAccount = [] } = relationship ?? {};
-    const accounts = this.rules?.isRSPAccountSupported ? [...mfAccount, ...rspAccount] : mfAccount;
+    const { once = [], monthly = [] } = relationship?.accounts ?? {};
+    const accounts = this.rules?.isRSPAccountSupported ? [...once, ...monthly] : once;
     this.hasFundAccount = accounts.length > 0;
   }
 }

@@ -8,8 +8,8 @@ it.each([
   [{ ifSupportConcentrationCheck: true }, steps.concentration],
   [{ ifSupportConcentrationCheck: true, showXQBConcentrationCheckScreen: true }, steps.concentrationSummary],
 ])('warns of much in one place under %j at %s', (rules, expected) => {
-  const checks = (oneTime: readonly object[]) =>
-    ({ concentrationCheckResult: { oneTime, monthly: [] } }) as unknown as ReviewedPurchase;
+  const checks = (once: readonly object[]) =>
+    ({ concentrationCheckResult: { once, monthly: [] } }) as unknown as ReviewedPurchase;
   const order = { reviewStep: steps.review };
   expect(stepAfter(checks([{}]), order, rules)).toBe(expected);
   expect(stepAfter(checks([]), order, rules)).toBe(steps.review);

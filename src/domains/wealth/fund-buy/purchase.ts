@@ -9,11 +9,11 @@ import { type FundOrder, isMoneyMarket, steps } from './road';
 
 /** By way of a warning, where the order would put too much into one place and the market wants it said. */
 export function stepAfter(
-  { concentrationCheckResult: { oneTime, monthly } }: ReviewedPurchase,
+  { concentrationCheckResult: { once, monthly } }: ReviewedPurchase,
   { reviewStep }: Pick<FundOrder, 'reviewStep'>,
   { showXQBConcentrationCheckScreen, ifSupportConcentrationCheck }: FundRules,
 ): string {
-  if (oneTime.length + monthly.length === 0) return reviewStep;
+  if (once.length + monthly.length === 0) return reviewStep;
   if (showXQBConcentrationCheckScreen) return steps.concentrationSummary;
   return ifSupportConcentrationCheck ? steps.concentration : reviewStep;
 }

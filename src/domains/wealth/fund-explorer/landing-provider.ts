@@ -394,8 +394,8 @@ export class FundLandingFdm extends LumoraProviderBase {
       payloadRequestedFor: 'PORTFOLIOBUY',
       requestFrom: 'LVQ_EMF2_LANDING_100',
       relationshipId: investor?.relationshipId ?? '',
-      mfAccountId: foremost(investor?.mfAccount)?.accountId ?? '',
-      rspAccountId: foremost(investor?.rspAccount)?.accountId ?? '',
+      mfAccountId: foremost(investor?.accounts.once)?.accountId ?? '',
+      rspAccountId: foremost(investor?.accounts.monthly)?.accountId ?? '',
     };
   }
 

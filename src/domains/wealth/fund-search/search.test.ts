@@ -53,16 +53,22 @@ it.each([
 });
 
 it('finds what keeps a relationship from buying, and the riskiest fund that suits any', () => {
-  const able = { canOrder: true, hasProfile: true, riskRating: '3', knowsFunds: true } as FundInvestor;
+  const able = {
+    canOrder: { once: true },
+    accounts: {},
+    hasProfile: true,
+    riskRating: '3',
+    knowsFunds: true,
+  } as FundInvestor;
   const others = [
-    { ...able, canOrder: false },
+    { ...able, canOrder: { once: false, monthly: false } },
     { ...able, hasProfile: false, riskRating: undefined },
     { ...able, knowsFunds: false, riskRating: '5' },
   ];
   const obstacles = [able, ...others].map((one) => obstacleOf(one));
   expect(obstacles).toEqual([undefined, 'account', 'profile', 'knowledge']);
-  const rspAccount = [{ accountId: 'R' }] as unknown as FundInvestor['rspAccount'];
-  const saver = { ...able, canOrder: false, canSave: true, rspAccount };
+  const accounts = { once: [], monthly: [{ accountId: 'R' }] } as unknown as FundInvestor['accounts'];
+  const saver = { ...able, canOrder: { once: false, monthly: true }, accounts };
   expect(obstacleOf(saver, { isRspAcctSupported: true, individualRspTxnSupported: true })).toBeUndefined();
   expect(highestRating([able, ...others])).toBe('5');
   expect(highestRating([{ ...able, riskRating: undefined }])).toBeUndefined();

@@ -76,11 +76,11 @@ export class FundTradeCheckFdm extends FundReviewProvider {
   }
 
   getConcentrationCheck() {
-    const { oneTime, monthly } = this.road.need('reviewed').concentrationCheckResult;
+    const { once, monthly } = this.road.need('reviewed').concentrationCheckResult;
     const isDue =
       this.rule('isLvqConcentrationCheckSupported') &&
       this.road.state.isFromTQ &&
-      oneTime.length + monthly.length > 0;
+      once.length + monthly.length > 0;
     return isDue ? 'concentration' : 'recap';
   }
 
@@ -97,9 +97,9 @@ export class FundTradeCheckFdm extends FundReviewProvider {
 
   generateConcentrationCheck = () => {
     const { fundName } = this.road.need('fund');
-    const { oneTime, monthly } = this.road.need('reviewed').concentrationCheckResult;
+    const { once, monthly } = this.road.need('reviewed').concentrationCheckResult;
     const halves = [
-      [this.text.Hdr_ConcentrationOnce, oneTime],
+      [this.text.Hdr_ConcentrationOnce, once],
       [this.text.Hdr_ConcentrationMonthly, monthly],
     ] as const;
     return halves.flatMap(([heading, items]) =>

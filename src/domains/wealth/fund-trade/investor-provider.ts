@@ -66,7 +66,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
 
   /** Whoever holds it already buys more for the same people, into the same account, unless something stands against it. */
   private takeHolder() {
-    if (!this.road.state.relationship?.mfAccount.some(this.isHolder)) return of('PROCEED' as const);
+    if (!this.road.state.relationship?.accounts.once.some(this.isHolder)) return of('PROCEED' as const);
     return this.askForPayers().pipe(
       map((found) => (found === 'found' ? ('FROM_HOLDING' as const) : ('PROCEED' as const))),
       catchError(() => of('PROCEED' as const)),
@@ -95,21 +95,24 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
     this.chooseRelationship(relationship);
   }
 
-  hasSeveralAccounts = () => this.road.live(({ relationship }) => (relationship?.mfAccount.length ?? 0) > 1);
+  hasSeveralAccounts = () =>
+    this.road.live(({ relationship }) => (relationship?.accounts.once.length ?? 0) > 1);
 
   accountOptions = () =>
-    this.road.live(({ relationship, account }) => this.optionsOf(relationship?.mfAccount, account));
+    this.road.live(({ relationship, account }) => this.optionsOf(relationship?.accounts.once, account));
 
   clickMFAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('account', payload);
 
   hasSeveralPlanAccounts = () =>
     this.road.live(
       ({ relationship }) =>
-        this.rules.isRspAcctSupported === true && (relationship?.rspAccount.length ?? 0) > 1,
+        this.rules.isRspAcctSupported === true && (relationship?.accounts.monthly.length ?? 0) > 1,
     );
 
   planAccountOptions = () =>
-    this.road.live(({ relationship, planAccount }) => this.optionsOf(relationship?.rspAccount, planAccount));
+    this.road.live(({ relationship, planAccount }) =>
+      this.optionsOf(relationship?.accounts.monthly, planAccount),
+    );
 
   clickRSPAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('planAccount', payload);
 
@@ -222,7 +225,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
   /** For nobody else than the one for whom he has looked at funds, or may mean to buy, unless he says so. */
   private findInvestors(): Observable<void> {
     return this.askForInvestors((all) => {
-      const holder = all.find(({ mfAccount }) => mfAccount.some(this.isHolder));
+      const holder = all.find(({ accounts }) => accounts.once.some(this.isHolder));
       const { relationshipId: investorId = holder?.relationshipId } = this.investor;
       const isUnsure = !investorId && this.hindered.some(({ barrier }) => barrier === 'unchecked');
       const chosen = onlyOne(

@@ -180,7 +180,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
 
   /** Where the market lists what is traded. A savings plan trades for the first time on its first day. */
   getTradEntry = async () => {
-    if (!this.rule('lastTradedFund') || !this.road.state.order.reply?.oneTimeOrderConfirmationFlag) return [];
+    if (!this.rule('lastTradedFund') || !this.road.state.order.reply?.once.isTaken) return [];
     const offered = await this.features.offered(['LUMORA_FUNDWATCHLISTS']);
     return [...offered].map((payload) => ({
       title: this.trackText.Lbl_MFWatchlist_TrackFund,
@@ -219,9 +219,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
       {
         sectionTitle: this.nameOf(half),
         title: this.text.Lbl_Amount,
-        value: (isOnce ? reviewed.takesOnce : reviewed.takesMonthly)
-          ? this.money(fund.fundCurrencyCode, amount)
-          : this.text.Txt_RefusedHalf,
+        value: reviewed.takes[half] ? this.money(fund.fundCurrencyCode, amount) : this.text.Txt_RefusedHalf,
       },
       ...(fee ? [this.feeLine(fee, half)] : []),
       ...taxesOf(reviewed, half).map((tax) => ({

@@ -19,15 +19,15 @@ import { isNewEnd, methodsFor, payerFor, type Trade } from './trade';
 const account = { accountId: 'a' } as FundAccount;
 const rules = { isRspAcctSupported: true, individualRspTxnSupported: true };
 const opening = { single: true, both: true };
-const able = { canOrder: true, canSave: true };
-const holding = { ...able, mfAccount: [account], rspAccount: [] };
-const nothing = { ...able, mfAccount: [], rspAccount: [] };
+const able = { canOrder: { once: true, monthly: true } };
+const holding = { ...able, accounts: { once: [account], monthly: [] } };
+const nothing = { ...able, accounts: { once: [], monthly: [] } };
 
 it.each([
   ['who can open all', nothing, {}, {}, ['once', 'monthly', 'both']],
   [
     'who can only save at present',
-    { ...holding, canOrder: false, rspAccount: [account] },
+    { canOrder: { once: false, monthly: true }, accounts: { once: [account], monthly: [account] } },
     {},
     {},
     ['monthly'],
@@ -57,7 +57,10 @@ it.each([
 
 it('buys more of a fund into the account that holds it, unless he has chosen another', () => {
   const [first, holder] = [account, { accountId: 'b' } as FundAccount];
-  const people = { ...able, mfAccount: [first, holder], rspAccount: [first] } as unknown as FundInvestor;
+  const people = {
+    ...able,
+    accounts: { once: [first, holder], monthly: [first] },
+  } as unknown as FundInvestor;
   const isHolder = (one: FundAccount) => one === holder;
   expect(accountsOf(people, {}, isHolder)).toEqual({ account: holder, planAccount: first });
   expect(accountsOf(people, { account: first }, isHolder).account).toBe(first);
@@ -90,7 +93,7 @@ it('buys more into the account that a link names by another of its ids', async (
 });
 
 it('offers no order for an account that he has taken back', () => {
-  const people = { ...holding, rspAccount: [account] } as unknown as FundInvestor;
+  const people = { ...able, accounts: { once: [account], monthly: [account] } } as unknown as FundInvestor;
   const chosen = { account: undefined, planAccount: account };
   expect(methodsFor(people, chosen, rules, opening)).toEqual(['monthly']);
   expect(methodsFor(people, { ...chosen, planAccount: undefined }, rules, opening)).toEqual([]);

@@ -97,11 +97,13 @@ export function methodsFor(
   { isRspAcctSupported = false, individualRspTxnSupported = false }: FundRules,
   opening: OpeningRules,
 ): readonly Method[] {
-  const { canOrder, canSave, mfAccount, rspAccount } = relationship;
+  const { canOrder, accounts: held } = relationship;
   // Who has accounts, and wants none of them, doesn't order what they are for.
-  const once = canOrder && (accounts.account !== undefined || mfAccount.length === 0);
+  const once = canOrder.once && (accounts.account !== undefined || held.once.length === 0);
   const monthly =
-    canSave && isRspAcctSupported && (accounts.planAccount !== undefined || rspAccount.length === 0);
+    canOrder.monthly &&
+    isRspAcctSupported &&
+    (accounts.planAccount !== undefined || held.monthly.length === 0);
   const sold = { once, monthly: monthly && individualRspTxnSupported, both: once && monthly };
   const some = '1' as Decimal;
   return (['once', 'monthly', 'both'] as const).filter((method) => {

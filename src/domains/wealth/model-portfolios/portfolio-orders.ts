@@ -77,7 +77,7 @@ export class PortfolioOrders extends OrderPricing {
     const known = this.order.relationship;
     // Since he has chosen them, he may have opened one.
     const investor = known?.relationshipId === relationship?.relationshipId ? known : relationship;
-    if (!investor || isKrq || investor.opened || investor.mfAccount.length > 0) return of(true);
+    if (!investor || isKrq || investor.opened || investor.accounts.once.length > 0) return of(true);
     if (!this.rules.individualRspTxnSupported) return of(false);
     return this.investorsApi.getAccountOpeningEligibility(investor.relationshipId).pipe(
       map((accounts) => accounts.some(({ currencyCode }) => currencyCode === this.utils.getLocalCurrency())),
@@ -98,7 +98,7 @@ export class PortfolioOrders extends OrderPricing {
         settlementAccount: undefined,
         rspSettlementAccount: undefined,
       });
-      if (!relationship.canSave) order.regularSavingsPlanAmount = undefined;
+      if (!relationship.canOrder.monthly) order.regularSavingsPlanAmount = undefined;
     }
     if (order.fund && order.fund.fundCurrencyCode !== fundCurrencyCode)
       Object.assign(order, {
@@ -133,10 +133,10 @@ export class PortfolioOrders extends OrderPricing {
   /** Those with which he has come, if they are theirs. */
   private accountsFor(relationship: FundInvestor): Pick<PortfolioOrder, 'account' | 'planAccount'> {
     const { accountId, planAccountId } = portfolioRoad.state;
-    const { mfAccount, rspAccount } = relationship;
+    const { once, monthly } = relationship.accounts;
     return accountsOf(relationship, {
-      account: mfAccount.find((one) => one.accountId === accountId),
-      planAccount: rspAccount.find((one) => one.accountId === planAccountId),
+      account: once.find((one) => one.accountId === accountId),
+      planAccount: monthly.find((one) => one.accountId === planAccountId),
     });
   }
 

@@ -49,14 +49,14 @@ export class PortfolioRecapFdm extends MailingProvider {
 
   /** Since he has said who invests, he may have opened one, as for a single fund. */
   private findFundAccount(): Observable<FundAccount | undefined> {
-    const { relationshipId, mfAccount, opened } = this.road.need('relationship');
-    if (opened || mfAccount.length > 0) return of(foremost(mfAccount));
+    const { relationshipId, accounts, opened } = this.road.need('relationship');
+    if (opened || accounts.once.length > 0) return of(foremost(accounts.once));
     return this.withLoader(this.investors.getInvestors()).pipe(
       map((reply) => {
         const relationship = reply.relationships.find((one) => one.relationshipId === relationshipId);
-        if (!relationship?.mfAccount.length) return undefined;
+        if (!relationship?.accounts.once.length) return undefined;
         this.road.set({ relationship });
-        return foremost(relationship.mfAccount);
+        return foremost(relationship.accounts.once);
       }),
       catchError(() => of(undefined)),
     );
@@ -127,7 +127,7 @@ export class PortfolioRecapFdm extends MailingProvider {
   }
 
   lacksAccount = () =>
-    this.road.live(({ relationship }) => relationship?.mfAccount.length === 0 && !relationship.opened);
+    this.road.live(({ relationship }) => relationship?.accounts.once.length === 0 && !relationship.opened);
 
   getMutualFundAccountOpening220HeaderText = (): string => this.accountIn(this.openedText);
 

@@ -3,13 +3,14 @@ import { CallFailure } from '#core/calls/failure';
 import { obstacleOf, resultIn } from './suitability';
 
 it.each([
-  [{ canOrder: false, hasProfile: true, riskRating: '4', knowsFunds: true }, 'NO_ORDERS'],
+  [{ canOrder: { once: false, monthly: true }, riskRating: '4', knowsFunds: true }, 'NO_ORDERS'],
   [{ hasProfile: false, knowsFunds: true }, 'NO_RISK_PROFILE'],
   [{ riskRating: '1', knowsFunds: true }, 'P2PCheckFailed'],
   [{ riskRating: '2', knowsFunds: false }, 'K&ECheckFailed'],
   [{ riskRating: '2', knowsFunds: true }, undefined],
 ])('finds what stands against a portfolio for %j', (relationship, obstacle) => {
-  expect(obstacleOf({ canOrder: true, hasProfile: true, ...relationship })).toBe(obstacle);
+  const able = { canOrder: { once: true, monthly: true }, hasProfile: true };
+  expect(obstacleOf({ ...able, ...relationship })).toBe(obstacle);
 });
 
 it.each([

@@ -12,19 +12,14 @@ export const isSuitable = ({ riskRating }: Pick<FundRelationship, 'riskRating'>)
 
 /** With which account they would invest, in the words of the page. */
 export function accountIn(
-  {
-    mfAccount,
-    rspAccount,
-    canOrder,
-    isUnchecked,
-  }: Pick<FundInvestor, 'mfAccount' | 'rspAccount' | 'canOrder' | 'isUnchecked'>,
+  { accounts, canOrder, isUnchecked }: Pick<FundInvestor, 'accounts' | 'canOrder' | 'isUnchecked'>,
   texts: Readonly<
     Record<'Txt_CustomerRel_MFRSPAccount' | 'Txt_NoAccount' | 'Txt_NoOrders' | 'Txt_Unchecked', string>
   >,
 ): string {
   if (isUnchecked) return texts.Txt_Unchecked;
-  if (!canOrder) return texts.Txt_NoOrders;
-  const account = foremost([...rspAccount, ...mfAccount]);
+  if (!canOrder.once) return texts.Txt_NoOrders;
+  const account = foremost([...accounts.monthly, ...accounts.once]);
   return account
     ? `${texts.Txt_CustomerRel_MFRSPAccount} ${account.displayAccountNumber}`
     : texts.Txt_NoAccount;
@@ -34,7 +29,7 @@ export function accountIn(
 export function obstacleOf(
   relationship: Pick<FundInvestor, 'canOrder' | 'hasProfile' | 'riskRating' | 'knowsFunds'>,
 ): SuitabilityResult | undefined {
-  if (!relationship.canOrder) return 'NO_ORDERS';
+  if (!relationship.canOrder.once) return 'NO_ORDERS';
   if (!relationship.hasProfile) return 'NO_RISK_PROFILE';
   if (!isSuitable(relationship)) return 'P2PCheckFailed';
   return relationship.knowsFunds ? undefined : 'K&ECheckFailed';

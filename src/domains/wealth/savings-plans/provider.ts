@@ -69,7 +69,7 @@ export class SavingsPlansFdm extends ReadingProvider {
     return this.load(this.investors.getRelationships(), {
       ok: ({ relationships }) => {
         const accounts = relationships.flatMap((relationship) =>
-          relationship.rspAccount.map((account) => ({ account, relationship })),
+          relationship.accounts.monthly.map((account) => ({ account, relationship })),
         );
         const theirs = this.investor.theirsAmong(accounts, ({ account: { accountId }, relationship }) => ({
           accountId,

@@ -17,17 +17,17 @@ it.each([
   [undefined, 'OFFSHORE', true],
   ['OMNIBUS', undefined, true],
 ] as const)('holds in an account for %s funds one that is %s: %s', (held, fundIndicator, expected) => {
-  const investor = { mfAccount: [{ accountIndicator: held }] } as unknown as FundRelationship;
+  const investor = { accounts: { once: [{ accountIndicator: held }] } } as unknown as FundRelationship;
   expect(holdsFund(investor, { fundIndicator })).toBe(expected);
 });
 
 it('orders a fund for the account that is for such funds, whichever comes first', () => {
   const [home, abroad] = [{ accountIndicator: 'OMNIBUS' }, { accountIndicator: 'OFFSHORE' }];
-  const investor = { mfAccount: [home, abroad] } as unknown as FundRelationship;
+  const investor = { accounts: { once: [home, abroad] } } as unknown as FundRelationship;
   const fund = { fundIndicator: 'OFFSHORE' } as const;
   expect(holdsFund(investor, fund)).toBe(true);
-  expect(withAccountsFor(investor, fund).mfAccount).toEqual([abroad]);
-  expect(withAccountsFor(investor, {}).mfAccount).toEqual([home, abroad]);
+  expect(withAccountsFor(investor, fund).accounts.once).toEqual([abroad]);
+  expect(withAccountsFor(investor, {}).accounts.once).toEqual([home, abroad]);
 });
 
 const account = { accountId: 'a' } as FundAccount;
@@ -40,23 +40,27 @@ it.each([
   [{ planAccount, regularSavingsPlanAmount: '100' }, undefined],
   [{ planAccount, transactionAmount: '500' }, 'MUTUAL_FUND'],
   // He has one for savings plans, which is locked.
-  [{ relationship: { canOrder: true, canSave: false }, transactionAmount: '500' }, 'MUTUAL_FUND'],
+  [{ relationship: { canOrder: { monthly: false } }, transactionAmount: '500' }, 'MUTUAL_FUND'],
 ])('for an order %j it opens %s', (order, expected) => {
   expect(missingAccounts(order as FundDraft)).toBe(expected);
 });
 
-const people = { relationshipId: 'r', canOrder: true, canSave: true, mfAccount: [], rspAccount: [] };
+const people = {
+  relationshipId: 'r',
+  canOrder: { once: true, monthly: true },
+  accounts: { once: [], monthly: [] },
+};
 const opened = { ...people, opened: 'MF_AND_RSP' } as unknown as FundInvestor;
 const both = { relationship: opened, transactionAmount: '500', regularSavingsPlanAmount: '100' } as FundDraft;
 
 it('gives each half of an order its own account once both are open', () => {
-  const now = { ...people, mfAccount: [account], rspAccount: [planAccount] } as unknown as FundInvestor;
+  const now = { ...people, accounts: { once: [account], monthly: [planAccount] } } as unknown as FundInvestor;
   expect(missingAccounts(both)).toBeUndefined();
   expect(withNewAccounts(both, [now])).toEqual({ relationship: now, account, planAccount });
 });
 
 it('opens no account a second time that the bank has yet to list', () => {
-  const now = { ...people, mfAccount: [account] } as unknown as FundInvestor;
+  const now = { ...people, accounts: { once: [account], monthly: [] } } as unknown as FundInvestor;
   expect(() => withNewAccounts(both, [now])).toThrow(Untaken);
   const single = { ...both, relationship: { ...opened, opened: 'MUTUAL_FUND' } } as FundDraft;
   expect(missingAccounts({ ...single, ...withNewAccounts(single, [now]) })).toBe('REGULAR_SAVINGS_PLAN');
@@ -72,9 +76,9 @@ it.each([
 ] as const)('looks for orders (%s) after account %s in %s', (half, shown, expected) => {
   const accounts = (...ids: readonly string[]) => ids.map((accountId) => ({ accountId }));
   const all = [
-    { mfAccount: accounts('m1', 'm2'), rspAccount: accounts('r1') },
-    { mfAccount: accounts('m3', 'both'), rspAccount: accounts('both') },
-    { mfAccount: accounts('m4'), rspAccount: [] },
+    { accounts: { once: accounts('m1', 'm2'), monthly: accounts('r1') } },
+    { accounts: { once: accounts('m3', 'both'), monthly: accounts('both') } },
+    { accounts: { once: accounts('m4'), monthly: [] } },
   ] as unknown as readonly FundRelationship[];
   expect(orderAccountFor(all, half, shown)?.accountId).toBe(expected);
 });

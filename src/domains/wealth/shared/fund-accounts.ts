@@ -29,10 +29,13 @@ export function obstacleFor(
 
 /** Where savings plans are sold alone, one can be begun though the account for single orders takes none. */
 export const canBuy = (
-  { canOrder, canSave, rspAccount }: FundInvestor,
+  { canOrder, accounts }: FundInvestor,
   { isRspAcctSupported, individualRspTxnSupported }: FundRules,
 ): boolean =>
-  canOrder || (canSave && rspAccount.length > 0 && Boolean(isRspAcctSupported && individualRspTxnSupported));
+  canOrder.once ||
+  (canOrder.monthly &&
+    accounts.monthly.length > 0 &&
+    Boolean(isRspAcctSupported && individualRspTxnSupported));
 
 export const isFromAbroad = (indicator?: FundIndicator): boolean => indicator === 'OFFSHORE';
 
@@ -44,17 +47,18 @@ const isFor =
 
 /** Whether one of these people's accounts is for this fund. Who has none yet opens the right one. */
 export const holdsFund = (
-  { mfAccount }: FundRelationship,
+  { accounts }: FundRelationship,
   fund: Pick<FundRecord, 'fundIndicator'> | undefined,
-): boolean => mfAccount.length === 0 || mfAccount.some(isFor(fund));
+): boolean => accounts.once.length === 0 || accounts.once.some(isFor(fund));
 
 /** Leaves out these people's accounts for other funds, unless they have no others. */
 export function withAccountsFor<One extends FundRelationship>(
   relationship: One,
   fund: Pick<FundRecord, 'fundIndicator'> | undefined,
 ): One {
-  const mfAccount = relationship.mfAccount.filter(isFor(fund));
-  return mfAccount.length > 0 ? { ...relationship, mfAccount } : relationship;
+  const { accounts } = relationship;
+  const once = accounts.once.filter(isFor(fund));
+  return once.length > 0 ? { ...relationship, accounts: { ...accounts, once } } : relationship;
 }
 
 /**
@@ -86,9 +90,10 @@ export function missingAccounts({
   regularSavingsPlanAmount,
 }: FundDraft<FundTerms>): FundAccountKind | undefined {
   if (relationship?.opened) return undefined;
-  const { mfAccount = [], rspAccount = [], canOrder = true, canSave = true } = relationship ?? {};
-  const lacksAccount = !account && mfAccount.length === 0 && canOrder;
-  const lacksPlanAccount = !planAccount && rspAccount.length === 0 && canSave;
+  const { accounts, canOrder } = relationship ?? {};
+  const canLack = (half: Half) => !accounts?.[half].length && canOrder?.[half] !== false;
+  const lacksAccount = !account && canLack('once');
+  const lacksPlanAccount = !planAccount && canLack('monthly');
   if (lacksAccount && lacksPlanAccount) return 'MF_AND_RSP';
   if (lacksPlanAccount && isPositive(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
   return lacksAccount && isPositive(transactionAmount) ? 'MUTUAL_FUND' : undefined;
@@ -100,13 +105,13 @@ export function missingAccounts({
  * @param isHolder says which one holds the fund already. More of it goes there, unless he has chosen another.
  */
 export const accountsOf = (
-  { mfAccount, rspAccount }: FundRelationship,
+  { accounts }: FundRelationship,
   { account, planAccount }: Pick<FundDraft, 'account' | 'planAccount'> = {},
   isHolder: (account: FundAccount) => boolean = () => false,
 ): Pick<FundDraft, 'account' | 'planAccount'> => {
   const among = (all: readonly FundAccount[], chosen?: FundAccount) =>
     all.find(({ accountId }) => accountId === chosen?.accountId) ?? proposed(all, isHolder);
-  return { account: among(mfAccount, account), planAccount: among(rspAccount, planAccount) };
+  return { account: among(accounts.once, account), planAccount: among(accounts.monthly, planAccount) };
 };
 
 /** The bank has the new account, and takes no orders for it: in some cases before it may see all that its owner has. */
@@ -134,8 +139,8 @@ export function withNewAccounts(
   // One for single orders leaves that for savings plans to be opened, and the other way round.
   const isOther = [opened, missing].toSorted().join() === 'MUTUAL_FUND,REGULAR_SAVINGS_PLAN';
   const isClosed =
-    (isPositive(draft.transactionAmount) && !relationship.canOrder) ||
-    (isPositive(draft.regularSavingsPlanAmount) && !relationship.canSave);
+    (isPositive(draft.transactionAmount) && !relationship.canOrder.once) ||
+    (isPositive(draft.regularSavingsPlanAmount) && !relationship.canOrder.monthly);
   if (isClosed || (opened && missing && !isOther)) throw new Untaken(relationship.isUnseen === true);
   return renewed;
 }
@@ -147,7 +152,7 @@ export const eachOnce = <Account extends { readonly accountId: string }>(all: re
 
 /** All that hold funds: one can be for single orders and for savings plans. */
 export const fundAccountsOf = (relationships: readonly FundRelationship[]): readonly FundAccount[] =>
-  eachOnce(relationships.flatMap(({ mfAccount, rspAccount }) => [...mfAccount, ...rspAccount]));
+  eachOnce(relationships.flatMap(({ accounts }) => [...accounts.once, ...accounts.monthly]));
 
 /**
  * Where to look for orders of one kind: savings plans can have an account of their own. The account at which he looks
@@ -160,8 +165,6 @@ export function orderAccountFor(
 ): FundAccount | undefined {
   const isShown = (account: FundAccount) => account.accountId === accountId;
   const own = relationships.find((one) => fundAccountsOf([one]).some(isShown));
-  const lists = (own ? [own] : relationships).map(({ mfAccount, rspAccount }) =>
-    half === 'once' ? mfAccount : rspAccount,
-  );
+  const lists = (own ? [own] : relationships).map(({ accounts }) => accounts[half]);
   return lists.flat().find(isShown) ?? lists.find(({ length }) => length > 0)?.at(-1);
 }

@@ -19,7 +19,7 @@ import type {
   FundRelationship,
   SettlementAccount,
 } from './fund-records';
-import type { Half } from './investment-methods';
+import { eachHalf, type Half } from './investment-methods';
 import { knownAccounts } from './known-accounts';
 import { ownFirst } from './relationships';
 
@@ -98,21 +98,18 @@ export class FundInvestorsApi extends ApiBase {
   }
 
   private checkInvestor(relationship: FundRelationship): Observable<FundInvestor> {
-    const { mfAccount, rspAccount } = relationship;
+    const { accounts } = relationship;
     return forkJoin({
       eligibility: this.checkInvestmentEligibility(relationship),
-      mfAccount: this.takingOrders(mfAccount, 'once'),
-      rspAccount: this.takingOrders(rspAccount, 'monthly'),
+      ...eachHalf((half) => this.takingOrders(accounts[half], half)),
     }).pipe(
       map(({ eligibility: { hasProfile, knowsFunds }, ...found }) => ({
         ...relationship,
-        mfAccount: found.mfAccount.taking,
-        rspAccount: found.rspAccount.taking,
+        accounts: eachHalf((half) => found[half].taking),
         hasProfile,
         knowsFunds,
-        canOrder: mfAccount.length === 0 || found.mfAccount.taking.length > 0,
-        canSave: rspAccount.length === 0 || found.rspAccount.taking.length > 0,
-        isUnseen: found.mfAccount.isUnseen || found.rspAccount.isUnseen,
+        canOrder: eachHalf((half) => accounts[half].length === 0 || found[half].taking.length > 0),
+        isUnseen: found.once.isUnseen || found.monthly.isUnseen,
       })),
     );
   }
@@ -236,8 +233,7 @@ const unchecked = (relationship: FundRelationship): FundInvestor => ({
   ...relationship,
   hasProfile: undefined,
   knowsFunds: undefined,
-  canOrder: false,
-  canSave: false,
+  canOrder: { once: false, monthly: false },
   isUnchecked: true,
 });
 

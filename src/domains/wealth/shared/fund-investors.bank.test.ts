@@ -27,7 +27,11 @@ it.each([
   ['ZJQVErr', 500, true],
 ])('knows accounts that take no orders by the code of the no (%s, %s)', async (code, status, isUnseen) => {
   const [investor] = await investorsRefused(code, status);
-  expect(investor).toMatchObject({ canOrder: false, canSave: false, mfAccount: [], isUnseen });
+  expect(investor).toMatchObject({
+    canOrder: { once: false, monthly: false },
+    accounts: { once: [] },
+    isUnseen,
+  });
 });
 
 it('learns nothing of an account from a code that nobody knows', async () => {

@@ -19,6 +19,7 @@ import type {
   PortfolioPurchase,
   ReviewedPurchase,
 } from './fund-records';
+import { eachHalf, halvesOf } from './investment-methods';
 import { knownAccounts } from './known-accounts';
 import { LastFundOrder } from './last-fund-order';
 
@@ -91,13 +92,10 @@ export class FundOrdersApi extends ApiBase {
           afterwards: (bought) => {
             this.lastOrder.note({
               relationshipId: wish.relationshipId,
-              once: bought.oneTimeOrderConfirmationFlag ? wish.once : undefined,
-              monthly: bought.rspOrderConfirmationFlag ? wish.monthly : undefined,
+              ...eachHalf((half) => (bought[half].isTaken ? wish[half] : undefined)),
             });
             // He keeps it where the half that would have had it was not booked.
-            const isOfferUsed =
-              (wish.once?.hasOffer && bought.oneTimeOrderConfirmationFlag) ||
-              (wish.monthly?.hasOffer && bought.rspOrderConfirmationFlag);
+            const isOfferUsed = halvesOf('both').some((half) => wish[half]?.hasOffer && bought[half].isTaken);
             if (wish.offer && isOfferUsed) this.campaign.updateOffersStatus(wish.offer);
             return of(null);
           },
@@ -109,8 +107,7 @@ export class FundOrdersApi extends ApiBase {
 /** The bank has looked at the order, and booked nothing of it: the result says so. */
 function nothingBought(why: unknown): Observable<BoughtFunds> {
   if (!isRefusal(why) || why.customCode !== 'mutualFundOrderFailed') throw why;
-  const flags = { oneTimeOrderConfirmationFlag: false, rspOrderConfirmationFlag: false };
-  return of({ ...flags, mutualFundPortfolioOrderList: [] });
+  return of({ ...eachHalf(() => ({ isTaken: false })), references: [] });
 }
 
 const isPortfolio = (purchase: FundPurchase | PortfolioPurchase): purchase is PortfolioPurchase =>

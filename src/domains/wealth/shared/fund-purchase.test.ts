@@ -93,8 +93,8 @@ it.each([
   [{ isRspAcctSupported: true, individualRspTxnSupported: true }, true, ['monthly'], false],
 ])(
   'with the rules %j and an account for savings plans (%s), offers %j',
-  (rules, canSave, methods, canOrder = true) => {
-    expect(soldMethods(rules, { canSave, canOrder } as FundInvestor)).toEqual(methods);
+  (rules, monthly, methods, once = true) => {
+    expect(soldMethods(rules, { canOrder: { once, monthly } } as FundInvestor)).toEqual(methods);
   },
 );
 

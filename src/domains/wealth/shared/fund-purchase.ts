@@ -29,9 +29,9 @@ export const soldMethods = (
   relationship?: FundInvestor,
 ): readonly Method[] =>
   (['once', 'monthly', 'both'] as const).filter((method) => {
-    if (method !== 'monthly' && relationship?.canOrder === false) return false;
+    if (method !== 'monthly' && relationship?.canOrder.once === false) return false;
     if (method === 'once') return true;
-    const canSave = isRspAcctSupported && relationship?.canSave !== false;
+    const canSave = isRspAcctSupported && relationship?.canOrder.monthly !== false;
     return canSave && (method === 'both' || individualRspTxnSupported);
   });
 
@@ -231,22 +231,18 @@ export const lacksMoneyFor = (why: unknown): boolean =>
 
 /** The bank would book at least one half. */
 export const isTaken = (
-  { takesOnce, takesMonthly }: ReviewedPurchase,
+  { takes }: ReviewedPurchase,
   order: Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>,
 ): boolean =>
-  (takesOnce && isPositive(order.transactionAmount)) ||
-  (takesMonthly && isPositive(order.regularSavingsPlanAmount));
+  (takes.once && isPositive(order.transactionAmount)) ||
+  (takes.monthly && isPositive(order.regularSavingsPlanAmount));
 
 /** The halves that he has ordered. Each counts as taken until the bank has said otherwise. */
 export const orderedHalves = (order: FundDraft<FundTerms>, reply?: BoughtFunds) =>
   halvesOf('both').flatMap((half) => {
     const { amount } = halfIn(order, half);
     if (!isPositive(amount)) return [];
-    const [isTaken = true, reference] =
-      half === 'once'
-        ? [reply?.oneTimeOrderConfirmationFlag, reply?.oneTimeOrderReferenceId]
-        : [reply?.rspOrderConfirmationFlag, reply?.rspOrderReferenceId];
-    return { half, amount, isTaken, reference };
+    return { half, amount, isTaken: true, ...reply?.[half] };
   });
 
 export type OrderResult = 'Successful' | 'Partially Successful' | 'Unsuccessful';

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal, UnreadAmount } from '#base/money';
-import type { FundOffer } from './fund-records';
+import type { BoughtFunds, FundOffer } from './fund-records';
 import {
   boughtIn,
   boughtPortfolioIn,
@@ -38,12 +38,14 @@ it('gathers the accounts of each relationship, the last one first, and leaves ou
     { profile: undefined },
     new Map([['own', '3']]),
   );
-  expect(found.map((one) => [one.relationshipId, one.mfAccount.length, one.rspAccount.length])).toEqual([
+  expect(
+    found.map((one) => [one.relationshipId, one.accounts.once.length, one.accounts.monthly.length]),
+  ).toEqual([
     ['untold', 1, 1],
     ['new', 0, 0],
     ['own', 1, 1],
   ]);
-  expect(found[2]?.rspAccount[0]?.accountId).toBe('r');
+  expect(found[2]?.accounts.monthly[0]?.accountId).toBe('r');
   expect(found[2]?.riskRating).toBe('3');
 });
 
@@ -139,13 +141,7 @@ it.each([
 });
 
 it('goes by the flags on which half is taken, and by the references where there are none', () => {
-  const halves = ({
-    oneTimeOrderConfirmationFlag: once,
-    rspOrderConfirmationFlag: monthly,
-  }: object & {
-    oneTimeOrderConfirmationFlag: boolean;
-    rspOrderConfirmationFlag: boolean;
-  }) => [once, monthly];
+  const halves = ({ once, monthly }: BoughtFunds) => [once.isTaken, monthly.isTaken];
   const references = { oneTimeOrderReferenceId: 'F1', rspOrderReferenceId: 'P1' };
   expect(halves(boughtIn(references))).toEqual([true, true]);
   expect(

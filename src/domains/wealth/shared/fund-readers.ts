@@ -11,6 +11,7 @@ import { accountBy } from '#core/stores/customer-profile';
 import { cashOf } from './account-row';
 import type {
   BoughtFunds,
+  ConcentrationCheck,
   ConcentrationItem,
   FundAccount,
   FundCriteria,
@@ -35,7 +36,7 @@ import { relationshipBy } from './relationships';
 import { eachOnce } from './fund-accounts';
 import { lackOfMoney } from './fund-purchase';
 import { isExpired, profiledIn } from './held-profiles';
-import type { Half } from './investment-methods';
+import { eachHalf, type Half } from './investment-methods';
 import type { KnownAccounts } from './known-accounts';
 
 // Funds
@@ -257,8 +258,7 @@ export function relationshipsIn(
       isJoint: isJoint || own.some(({ relationshipType }) => isJointType(relationshipType)),
       isAcrossBorder: own.some(({ relationshipIndicator: flag }) => Boolean(flag) && !isNo(flag)),
       riskRating: ratings.get(relationshipId),
-      mfAccount: accountsOf('MF'),
-      rspAccount: accountsOf('RSP'),
+      accounts: { once: accountsOf('MF'), monthly: accountsOf('RSP') },
     };
   });
 }
@@ -364,14 +364,18 @@ const concentrationsIn = (items: Concentrations['buyCC'] = []): readonly Concent
     thresholdAdjustmentAmount: numberIn(thresholdAdjustmentAmount),
   }));
 
-const fundOrderIn = ({ fundCode = '', buyCC, rSPCC, ...fund }: FundOrderDetails): ReviewedFund => ({
+const checkIn = ({ buyCC, rSPCC }: Pick<Concentrations, 'buyCC' | 'rSPCC'> = {}): ConcentrationCheck => ({
+  once: concentrationsIn(buyCC),
+  monthly: concentrationsIn(rSPCC),
+});
+
+const fundOrderIn = ({ fundCode = '', ...fund }: FundOrderDetails): ReviewedFund => ({
   fundCode,
-  transactionAmount: readDecimal(fund.transactionAmount),
-  regularSavingsPlanAmount: readDecimal(fund.regularSavingsPlanAmount),
+  once: readDecimal(fund.transactionAmount),
+  monthly: readDecimal(fund.regularSavingsPlanAmount),
   unitCount: readDecimal(fund.unitCount),
   dividendInstruction: fund.dividendInstruction,
-  buyCC: concentrationsIn(buyCC),
-  rSPCC: concentrationsIn(rSPCC),
+  concentrationCheckResult: checkIn(fund),
 });
 
 type FundOrderDetails = EntryOf<EntryOf<Priced['portfolioDetails']>['mutualFundOrderDetails']>;
@@ -386,9 +390,9 @@ function misfitIn({ waarrResult, tenorResult, p2pResult }: Priced): Misfit | und
 }
 
 /** Which half the flags name. Where there is none, the bank's yes holds for all. */
-function halvesIn(once: Flag, monthly: Flag): readonly [once: boolean, monthly: boolean] {
+function halvesIn(once: Flag, monthly: Flag): ReviewedPurchase['takes'] {
   const isWhole = once === undefined && monthly === undefined;
-  return [isWhole || isYes(once), isWhole || isYes(monthly)];
+  return { once: isWhole || isYes(once), monthly: isWhole || isYes(monthly) };
 }
 
 type Flag = Parameters<typeof isSet>[0];
@@ -404,32 +408,24 @@ export function reviewIn(
   { portfolioDetails = [], ...priced }: Priced,
   wish: ReviewedPurchase['wish'],
 ): ReviewedPurchase {
-  const [takesOnce, takesMonthly] = halvesIn(
-    priced.oneTimeOrderPreprocessFlag,
-    priced.rspOrderPreprocessFlag,
-  );
   const funds = portfolioDetails
     .flatMap(({ mutualFundOrderDetails = [] }) => mutualFundOrderDetails)
     .map(fundOrderIn);
-  const { buyCC, rSPCC } = priced.concentrationCheckResult ?? {};
+  const checks = [
+    checkIn(priced.concentrationCheckResult),
+    ...funds.map((one) => one.concentrationCheckResult),
+  ];
   return {
     controlFlowId: flowIn(priced),
     wish,
     orderDate: priced.orderDate,
-    takesOnce,
-    takesMonthly,
+    takes: halvesIn(priced.oneTimeOrderPreprocessFlag, priced.rspOrderPreprocessFlag),
     orderApplicableInNextCycleFlag: isSet(priced.orderApplicableInNextCycleFlag),
     sttOrSct: isSet(priced.sttOrSct),
     investmentTimeHorizonFlag: isSet(priced.investmentTimeHorizonFlag),
-    fees: {
-      once: feesOf('once', wish, priced.fees),
-      monthly: feesOf('monthly', wish, priced.fees),
-    },
+    fees: eachHalf((half) => feesOf(half, wish, priced.fees)),
     dividendInstruction: priced.dividendInstruction,
-    concentrationCheckResult: {
-      oneTime: [...concentrationsIn(buyCC), ...funds.flatMap((fund) => fund.buyCC)],
-      monthly: [...concentrationsIn(rSPCC), ...funds.flatMap((fund) => fund.rSPCC)],
-    },
+    concentrationCheckResult: eachHalf((half) => checks.flatMap((check) => check[half])),
     mutualFundOrderDetails: funds,
     misfit: misfitIn(priced),
     vcStatus: priced.vcResultCode,
@@ -438,18 +434,18 @@ export function reviewIn(
 }
 
 /** Without a flag, only an order that was placed has a reference. */
-const isPlaced = (flag: Flag, reference?: string): boolean => isSet(flag ?? Boolean(reference));
+const boughtHalfIn = (flag: Flag, reference?: string): BoughtFunds[Half] => ({
+  isTaken: isSet(flag ?? Boolean(reference)),
+  reference,
+});
 
 export function boughtIn(bought: Reply<'mutualFund/orderConfirm'>): BoughtFunds {
   // Nothing was placed, in spite of the yes.
   if (bought.code === lackOfMoney) throw new CallFailure(200, JSON.stringify(bought));
-  const { oneTimeOrderReferenceId, rspOrderReferenceId } = bought;
   return {
-    oneTimeOrderConfirmationFlag: isPlaced(bought.oneTimeOrderConfirmationFlag, oneTimeOrderReferenceId),
-    rspOrderConfirmationFlag: isPlaced(bought.rspOrderConfirmationFlag, rspOrderReferenceId),
-    oneTimeOrderReferenceId,
-    rspOrderReferenceId,
-    mutualFundPortfolioOrderList: [],
+    once: boughtHalfIn(bought.oneTimeOrderConfirmationFlag, bought.oneTimeOrderReferenceId),
+    monthly: boughtHalfIn(bought.rspOrderConfirmationFlag, bought.rspOrderReferenceId),
+    references: [],
   };
 }
 
@@ -457,15 +453,18 @@ export function boughtPortfolioIn({
   mutualFundPortfolioOrderList: list = [],
   mutualFundPortfolioOrderStatus: status,
 }: Reply<'mutualFund/portfolioOrderConfirm'>): BoughtFunds {
-  const first = (name: 'oneTimeOrderReferenceId' | 'rspOrderReferenceId') =>
-    list.flatMap(({ [name]: reference }) => reference || [])[0];
+  const references = list.flatMap(({ oneTimeOrderReferenceId: once, rspOrderReferenceId: monthly }) => [
+    ...(once ? [{ half: 'once' as const, reference: once }] : []),
+    ...(monthly ? [{ half: 'monthly' as const, reference: monthly }] : []),
+  ]);
+  const firstOf = (wanted: Half) => references.find(({ half }) => half === wanted)?.reference;
   return {
     ...boughtIn({
-      oneTimeOrderReferenceId: first('oneTimeOrderReferenceId'),
-      rspOrderReferenceId: first('rspOrderReferenceId'),
+      oneTimeOrderReferenceId: firstOf('once'),
+      rspOrderReferenceId: firstOf('monthly'),
       ...status,
     }),
-    mutualFundPortfolioOrderList: list,
+    references,
   };
 }
 

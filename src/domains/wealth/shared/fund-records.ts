@@ -217,10 +217,8 @@ export interface FundRelationship {
   readonly isAcrossBorder?: boolean;
   /** Without a profile that holds, there is none. */
   readonly riskRating?: string;
-  /** For single orders. */
-  readonly mfAccount: readonly FundAccount[];
-  /** For savings plans. */
-  readonly rspAccount: readonly FundAccount[];
+  /** For single orders, and for savings plans. */
+  readonly accounts: Readonly<Record<Half, readonly FundAccount[]>>;
 }
 
 /** What the bank says of them as investors. Their accounts are those that take orders at present. */
@@ -229,8 +227,7 @@ export interface FundInvestor extends FundRelationship {
   readonly hasProfile: boolean | undefined;
   readonly knowsFunds: boolean | undefined;
   /** False where their accounts for it sleep, or are locked. Who has none yet can open one. */
-  readonly canOrder: boolean;
-  readonly canSave: boolean;
+  readonly canOrder: Readonly<Record<Half, boolean>>;
   /** The bank takes no orders because the customer hasn't let it see all that he owns. */
   readonly isUnseen?: boolean;
   /** The bank couldn't be asked about them, so nobody knows what they can order. */
@@ -309,6 +306,9 @@ export interface ConcentrationItem {
   readonly thresholdAdjustmentAmount?: number;
 }
 
+/** Whether too much would be in one place after the single order, and after a year of the savings plan. */
+export type ConcentrationCheck = Readonly<Record<Half, readonly ConcentrationItem[]>>;
+
 /** Why an order doesn't suit the investor: too much risk, needed too soon, or in a currency that isn't his. */
 export type Misfit = 'WAARR' | 'TENURE' | 'REFERENCE_CURRENCY';
 
@@ -318,21 +318,16 @@ export interface ReviewedPurchase {
   readonly wish: FundPurchase | PortfolioPurchase;
   readonly orderDate?: Day;
   /** The bank would book this half. */
-  readonly takesOnce: boolean;
-  readonly takesMonthly: boolean;
+  readonly takes: Readonly<Record<Half, boolean>>;
   /** The fund is dealt in later: until then the order waits. */
   readonly orderApplicableInNextCycleFlag: boolean | undefined;
   /** The bank has to check it first, and takes it from nobody here. */
   readonly sttOrSct: boolean | undefined;
   /** The investor needs his money before his savings plan ends. */
   readonly investmentTimeHorizonFlag: boolean | undefined;
-  /** Of each half. */
-  readonly fees: { readonly once: readonly FundFee[]; readonly monthly: readonly FundFee[] };
+  readonly fees: Readonly<Record<Half, readonly FundFee[]>>;
   readonly dividendInstruction?: string;
-  readonly concentrationCheckResult: {
-    readonly oneTime: readonly ConcentrationItem[];
-    readonly monthly: readonly ConcentrationItem[];
-  };
+  readonly concentrationCheckResult: ConcentrationCheck;
   /** A portfolio's order, fund by fund. */
   readonly mutualFundOrderDetails: readonly ReviewedFund[];
   readonly misfit?: Misfit;
@@ -344,31 +339,25 @@ export interface ReviewedPurchase {
 /** What one fund gets of an order, in its currency. */
 export interface ReviewedFund {
   readonly fundCode: string;
-  readonly transactionAmount?: Decimal;
-  /** By the price of today. */
+  readonly once?: Decimal;
+  /** For what is bought at once, by the price of today. */
   readonly unitCount?: Decimal;
-  readonly regularSavingsPlanAmount?: Decimal;
+  readonly monthly?: Decimal;
   readonly dividendInstruction?: string;
-  /** Whether too much would be in one place after the single order, and after a year of the savings plan. */
-  readonly buyCC: readonly ConcentrationItem[];
-  readonly rSPCC: readonly ConcentrationItem[];
+  readonly concentrationCheckResult: ConcentrationCheck;
 }
 
 /** Each half of an order is booked by itself, for all its funds. */
-export interface BoughtFunds {
-  /** The bank has taken that half. */
-  readonly oneTimeOrderConfirmationFlag: boolean;
-  readonly rspOrderConfirmationFlag: boolean;
-  /** Of the first fund. */
-  readonly oneTimeOrderReferenceId?: string;
-  readonly rspOrderReferenceId?: string;
-  readonly mutualFundPortfolioOrderList: readonly BoughtFund[];
+export interface BoughtFunds extends Readonly<Record<Half, BoughtHalf>> {
+  /** Of each fund of a portfolio in turn. The bank doesn't say of which. */
+  readonly references: readonly { readonly half: Half; readonly reference: string }[];
 }
 
-/** One fund of a portfolio. The bank doesn't say which. */
-interface BoughtFund {
-  readonly oneTimeOrderReferenceId?: string;
-  readonly rspOrderReferenceId?: string;
+interface BoughtHalf {
+  /** The bank has taken it. */
+  readonly isTaken: boolean;
+  /** Of the first fund. */
+  readonly reference?: string;
 }
 
 /** Which orders to list, the latest first. What is missing narrows nothing. */

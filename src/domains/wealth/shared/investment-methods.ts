@@ -11,5 +11,11 @@ export const nameOf = (
   named: readonly { readonly name: string; readonly value: string }[],
 ): string => named.find(({ value }) => methodNumbered(value) === method)?.name ?? '';
 
+/** The same of both. */
+export const eachHalf = <Made>(make: (half: Half) => Made): Readonly<Record<Half, Made>> => ({
+  once: make('once'),
+  monthly: make('monthly'),
+});
+
 export const halvesOf = (method: Method): readonly Half[] =>
   method === 'both' ? ['once', 'monthly'] : [method];

@@ -480,9 +480,9 @@ export class WealthDashboard {
       switchMap(([texts, relationships]) => {
         // Without the list, he goes on looking at the same people's investments.
         if (relationships) this.visit.take(relationships);
-        const investors = relationships?.map(({ relationshipId, relationshipTitle: name, mfAccount }) => {
+        const investors = relationships?.map(({ relationshipId, relationshipTitle: name, accounts }) => {
           const { displayAccountNumber: number = '' } =
-            mfAccount.find((one) => one.displayAccountNumber) ?? {};
+            accounts.once.find((one) => one.displayAccountNumber) ?? {};
           return {
             relationshipId,
             label: trimString(name, number, texts),

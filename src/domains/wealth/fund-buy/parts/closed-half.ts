@@ -23,9 +23,9 @@ export class ClosedHalf {
   @Input({ required: true }) relationship!: FundInvestor;
 
   protected reasonIn(texts: Texts['closedHalf']): string {
-    const { canOrder, canSave, isUnseen } = this.relationship;
-    if (!this.rules.isRspAcctSupported || (canOrder && canSave)) return '';
+    const { canOrder, isUnseen } = this.relationship;
+    if (!this.rules.isRspAcctSupported || (canOrder.once && canOrder.monthly)) return '';
     if (isUnseen) return texts.Txt_Unseen;
-    return canOrder ? texts.Err_RSPAccountTip_Text : texts.Txt_OnlyPlans;
+    return canOrder.once ? texts.Err_RSPAccountTip_Text : texts.Txt_OnlyPlans;
   }
 }

@@ -5,9 +5,13 @@ import { lookUp } from '#base/words';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import type { ConcentrationItem } from '../../shared/fund-records';
+import type { Half } from '../../shared/investment-methods';
 import { loadTexts, type Texts } from '../texts';
 
-/** How the texts call what there would be much of. */
+/** How the texts call each half, ... */
+const namesOfHalves = { once: 'OneTimeInv', monthly: 'MonthlyInv' } as const;
+
+/** ... and what there would be much of. */
 const names = {
   SINGLE_PRODUCT: 'SingleProd',
   PRODUCT_CATEGORY: 'ProdCat',
@@ -22,7 +26,7 @@ const names = {
     @if (texts$ | async; as texts) {
       @if (items.length) {
         <h2>
-          {{ half === 'OneTimeInv' ? texts.Txt_OneTimeInv_Title : texts.Txt_ConcCheck_MonthlyInv }}
+          {{ half === 'once' ? texts.Txt_OneTimeInv_Title : texts.Txt_ConcCheck_MonthlyInv }}
           {{ fundName }}
         </h2>
         <div class="card">
@@ -66,7 +70,7 @@ export class ConcentrationList {
   protected readonly utils = inject(AppUtils);
   protected readonly showPercent = showPercent;
 
-  @Input({ required: true }) half!: 'OneTimeInv' | 'MonthlyInv';
+  @Input({ required: true }) half!: Half;
   @Input() fundName = '';
   @Input({ required: true }) items!: readonly ConcentrationItem[];
 
@@ -77,7 +81,7 @@ export class ConcentrationList {
     texts: Texts['concentrationList'],
   ): string {
     const name = lookUp(names, category, undefined);
-    return name ? texts[`Txt_${this.half}_${name}${kind}`] : texts[`Txt_Other${kind}`];
+    return name ? texts[`Txt_${namesOfHalves[this.half]}_${name}${kind}`] : texts[`Txt_Other${kind}`];
   }
 
   protected resultOf({ categoryResult }: ConcentrationItem, texts: Texts['concentrationList']): string {

@@ -65,11 +65,11 @@ export class OrderAccounts {
   @Input() isReviewed = false;
   @Output() readonly changed = new EventEmitter<Accounts>();
 
-  @Input({ required: true }) set relationship({ mfAccount, rspAccount }: FundInvestor) {
-    const ids = new Set(mfAccount.map(({ accountId }) => accountId));
-    this.accounts = mfAccount.map(optionFor);
-    this.planAccounts = rspAccount.map(optionFor);
-    this.arePlansApart = rspAccount.length > 1 || rspAccount.some(({ accountId }) => !ids.has(accountId));
+  @Input({ required: true }) set relationship({ accounts: { once, monthly } }: FundInvestor) {
+    const ids = new Set(once.map(({ accountId }) => accountId));
+    this.accounts = once.map(optionFor);
+    this.planAccounts = monthly.map(optionFor);
+    this.arePlansApart = monthly.length > 1 || monthly.some(({ accountId }) => !ids.has(accountId));
   }
 
   protected get isShown(): boolean {

@@ -40,7 +40,7 @@ import { PlanDay } from './plan-day';
           [payer]="order.settlementAccount"
           [fee]="feeOf(reviewed, 'once')"
           [taxes]="taxesOf(reviewed, 'once')"
-          [isRefused]="!reviewed.takesOnce"
+          [isRefused]="!reviewed.takes.once"
           [isOpen]="isOpen('once', reviewed)"
           (opened)="opened = 'once'"
           [isShort]="lackFor('once', order) !== undefined"
@@ -60,7 +60,7 @@ import { PlanDay } from './plan-day';
           [payer]="order.rspSettlementAccount"
           [fee]="feeOf(reviewed, 'monthly')"
           [taxes]="taxesOf(reviewed, 'monthly')"
-          [isRefused]="!reviewed.takesMonthly"
+          [isRefused]="!reviewed.takes.monthly"
           [isOpen]="isOpen('monthly', reviewed)"
           (opened)="opened = 'monthly'"
           [isShort]="lackFor('monthly', order) !== undefined"
@@ -138,8 +138,8 @@ export class OrderPayment {
   /** The customer wants to know what to do about money that is missing. */
   @Output() readonly topUp = new EventEmitter<void>();
 
-  protected isOpen(half: 'once' | 'monthly', { takesOnce }: ReviewedPurchase): boolean {
-    const first = takesOnce && this.order.transactionAmount ? 'once' : 'monthly';
+  protected isOpen(half: 'once' | 'monthly', { takes }: ReviewedPurchase): boolean {
+    const first = takes.once && this.order.transactionAmount ? 'once' : 'monthly';
     return !this.opensOne || half === (this.opened ?? first);
   }
 

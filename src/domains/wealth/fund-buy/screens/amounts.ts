@@ -41,14 +41,14 @@ import { loadTexts } from '../texts';
               </div>
               <offer-terms [fund]="fund" />
             </div>
-            @if (order.relationship?.canOrder) {
+            @if (order.relationship?.canOrder?.once) {
               <invest-amount
                 [fund]="fund"
                 [usesOffer]="order.promoStatusFlag"
                 [(amount)]="order.transactionAmount"
               />
             }
-            @if (rules.isRspAcctSupported && order.relationship?.canSave) {
+            @if (rules.isRspAcctSupported && order.relationship?.canOrder?.monthly) {
               <invest-amount
                 [isMonthly]="true"
                 [fund]="fund"

@@ -222,7 +222,7 @@ export class ChooseFundRelationship {
 
   /** Those for single orders, and those for savings plans where the market sells them. */
   protected accountsOf(
-    { mfAccount, rspAccount }: FundInvestor,
+    { accounts: { once, monthly } }: FundInvestor,
     texts: Texts['relationship'],
   ): readonly string[] {
     const lineOf = (label: string, accounts: readonly FundAccount[]) => {
@@ -230,15 +230,16 @@ export class ChooseFundRelationship {
       return accounts.length > 0 ? joined(' ', label, numbers.join(', ')) : [];
     };
     return [
-      lineOf(texts.Txt_CustomerRel_MFAccount, mfAccount),
-      lineOf(texts.Txt_CustomerRel_MFRSPAccount, this.purchases.rules.isRspAcctSupported ? rspAccount : []),
+      lineOf(texts.Txt_CustomerRel_MFAccount, once),
+      lineOf(texts.Txt_CustomerRel_MFRSPAccount, this.purchases.rules.isRspAcctSupported ? monthly : []),
     ].flat();
   }
 
   /** A second tap takes the choice back, unless he has several accounts among which he may be choosing. */
   protected toggleRelationship(relationship: FundInvestor): void {
-    const { relationshipId, mfAccount, rspAccount } = relationship;
-    const hasChoice = mfAccount.length > 1 || (mfAccount.length === 1 && rspAccount.length > 1);
+    const { relationshipId, accounts } = relationship;
+    const { once, monthly } = accounts;
+    const hasChoice = once.length > 1 || (once.length === 1 && monthly.length > 1);
     if (relationshipId !== this.order.relationship?.relationshipId) this.chooseRelationship(relationship);
     else if (!hasChoice) this.order.relationship = undefined;
   }
@@ -255,8 +256,8 @@ export class ChooseFundRelationship {
       // Others pay from other accounts.
       ...(!isSame && { settlementAccount: undefined, rspSettlementAccount: undefined }),
       // What he has entered for others may be none that these can order.
-      ...(!relationship.canOrder && { transactionAmount: undefined }),
-      ...(!relationship.canSave && { regularSavingsPlanAmount: undefined }),
+      ...(!relationship.canOrder.once && { transactionAmount: undefined }),
+      ...(!relationship.canOrder.monthly && { regularSavingsPlanAmount: undefined }),
     });
   }
 

@@ -2,6 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { controls } from '#core/controls/controls';
 import { AnimationService } from '#core/routing/animation-service';
+import { halvesOf } from '../../shared/investment-methods';
 import { ConcentrationList } from '../parts/concentration-list';
 import { fundPurchaseRoad } from '../road';
 import { loadTexts, type Texts } from '../texts';
@@ -19,16 +20,13 @@ import { loadTexts, type Texts } from '../texts';
             <p>{{ text }}</p>
           }
           @if (order.reviewed?.concentrationCheckResult; as found) {
-            <concentration-list
-              half="OneTimeInv"
-              [fundName]="order.fund?.fundName ?? ''"
-              [items]="found.oneTime"
-            />
-            <concentration-list
-              half="MonthlyInv"
-              [fundName]="order.fund?.fundName ?? ''"
-              [items]="found.monthly"
-            />
+            @for (half of halves; track half) {
+              <concentration-list
+                [half]="half"
+                [fundName]="order.fund?.fundName ?? ''"
+                [items]="found[half]"
+              />
+            }
           }
         </main>
         <div class="page-actions">
@@ -42,6 +40,7 @@ import { loadTexts, type Texts } from '../texts';
 export class FundConcentration {
   private readonly animation = inject(AnimationService);
   protected readonly texts$ = loadTexts('concentration');
+  protected readonly halves = halvesOf('both');
   protected readonly order = fundPurchaseRoad.state;
 
   protected paragraphs(texts: Texts['concentration']): readonly string[] {

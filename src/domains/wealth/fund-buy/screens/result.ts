@@ -102,8 +102,8 @@ const headings = {
           @if (result !== 'Unsuccessful') {
             <fund-order-place
               (pressed)="followOrder()"
-              [account]="order.purchase.reply?.oneTimeOrderConfirmationFlag ? order.account : undefined"
-              [planAccount]="order.purchase.reply?.rspOrderConfirmationFlag ? order.planAccount : undefined"
+              [account]="order.purchase.reply?.once?.isTaken ? order.account : undefined"
+              [planAccount]="order.purchase.reply?.monthly?.isTaken ? order.planAccount : undefined"
             />
           }
           <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
@@ -119,7 +119,7 @@ const headings = {
               @if (isKrq) {
                 <small>{{ texts.Txt_OrderDate_Info }}</small>
               }
-              @if (order.monthlyStartDate && order.purchase.reply?.rspOrderConfirmationFlag) {
+              @if (order.monthlyStartDate && order.purchase.reply?.monthly?.isTaken) {
                 <zorv-label-value
                   [labelValue]="texts.Lbl_FirstDay"
                   [contentValue]="showDay(order.monthlyStartDate)"

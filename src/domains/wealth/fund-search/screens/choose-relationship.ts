@@ -66,7 +66,7 @@ export class ChooseRelationship {
           })),
         ),
       ),
-    accountsOf: ({ mfAccount }) => mfAccount,
+    accountsOf: ({ accounts }) => accounts.once,
     obstacleOf: (investor) => obstacleOf(investor, this.rules),
     goOn: (_, isOnly) => this.goOn(isOnly),
   });

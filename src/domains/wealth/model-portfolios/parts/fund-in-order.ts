@@ -34,10 +34,10 @@ export class FundInOrder {
   protected linesIn(texts: Texts['eMFPortfolioTrade_600']): readonly string[] {
     const { fund, purchase, reviewed } = this.order;
     const part = reviewed?.mutualFundOrderDetails.find(({ fundCode }) => fundCode === this.fundCode);
-    const { transactionAmount: once, regularSavingsPlanAmount: monthly, unitCount } = part ?? {};
+    const { once, monthly, unitCount } = part ?? {};
     const { reply } = purchase;
-    const buysNow = once && (!reply || reply.oneTimeOrderConfirmationFlag);
-    const buysMonthly = monthly && (!reply || reply.rspOrderConfirmationFlag);
+    const buysNow = once && (!reply || reply.once.isTaken);
+    const buysMonthly = monthly && (!reply || reply.monthly.isTaken);
     const names: Readonly<Record<string, unknown>> = texts;
     const { dividendInstruction = '' } = part ?? {};
     const way = names[`Txt_DivDistribution_${dividendInstruction.toUpperCase()}`];

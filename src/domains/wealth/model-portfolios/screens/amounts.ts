@@ -279,10 +279,10 @@ export class PortfolioAmounts {
 
   /** By way of a warning, where the order would put too much into one place and the market wants it said. */
   protected goOn(): void {
-    const { oneTime = [], monthly = [] } = this.order.reviewed?.concentrationCheckResult ?? {};
+    const { once = [], monthly = [] } = this.order.reviewed?.concentrationCheckResult ?? {};
     const { ifSupportConcentrationCheck, showXQBConcentrationCheckScreen } = this.rules;
     const isWarned =
-      oneTime.length + monthly.length > 0 && (ifSupportConcentrationCheck || showXQBConcentrationCheckScreen);
+      once.length + monthly.length > 0 && (ifSupportConcentrationCheck || showXQBConcentrationCheckScreen);
     this.animation.routingService('forward', '', isWarned ? steps.concentration : steps.review);
   }
 

@@ -6,6 +6,7 @@ import { AnimationService } from '#core/routing/animation-service';
 import { home } from '#core/routing/home';
 import { ConcentrationList } from '#domains/wealth/fund-buy/public';
 import { orderWords } from '../../shared/fund-texts';
+import { halvesOf } from '../../shared/investment-methods';
 import { portfolioOrderTags } from '../order-tags';
 import { concentrationWords } from '../order-words';
 import { portfolioRoad, steps } from '../road';
@@ -22,11 +23,14 @@ import { loadTexts } from '../texts';
         <page-header [title]="texts.Hdr_Page" />
         <main class="page-body">
           <p>{{ texts.Txt_ConcCheck_Disclaimer }}</p>
-          @for (fund of funds; track fund.fundCode) {
-            <concentration-list half="OneTimeInv" [fundName]="nameOf(fund.fundCode)" [items]="fund.buyCC" />
-          }
-          @for (fund of funds; track fund.fundCode) {
-            <concentration-list half="MonthlyInv" [fundName]="nameOf(fund.fundCode)" [items]="fund.rSPCC" />
+          @for (half of halves; track half) {
+            @for (fund of funds; track fund.fundCode) {
+              <concentration-list
+                [half]="half"
+                [fundName]="nameOf(fund.fundCode)"
+                [items]="fund.concentrationCheckResult[half]"
+              />
+            }
           }
         </main>
         <div class="page-actions">
@@ -47,6 +51,7 @@ export class PortfolioConcentration {
   private readonly wayBack = inject(WayBack);
   private readonly tags = portfolioOrderTags();
   protected readonly texts$ = loadTexts('eMFPortfolioTrade_500');
+  protected readonly halves = halvesOf('both');
   protected readonly state = portfolioRoad.state;
   protected readonly funds = this.state.order.reviewed?.mutualFundOrderDetails ?? [];
 

@@ -108,10 +108,11 @@ const noContent = {
           @if (references.length) {
             <div class="card">
               @for (one of references; track one.reference) {
+                @let name = one.half === 'once' ? texts.Txt_MFTradeSuccess_TxnID : texts.Lbl_Plan;
                 <zorv-label-value
-                  [labelValue]="texts[one.name]"
+                  [labelValue]="name"
                   [contentValue]="one.reference"
-                  [a11yUIUXAria]="texts[one.name] + ' ' + spell(one.reference)"
+                  [a11yUIUXAria]="name + ' ' + spell(one.reference)"
                 />
               }
             </div>
@@ -244,13 +245,7 @@ export class PortfolioOrderResult {
   /** What was not ordered costs nothing. */
   protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
   protected readonly holders = eachOnce(this.taken.flatMap(({ holder }) => holder ?? []));
-  /** Of each fund in turn. */
-  protected readonly references = (this.order.purchase.reply?.mutualFundPortfolioOrderList ?? []).flatMap(
-    ({ oneTimeOrderReferenceId: once, rspOrderReferenceId: monthly }) => [
-      ...(once ? [{ name: 'Txt_MFTradeSuccess_TxnID' as const, reference: once }] : []),
-      ...(monthly ? [{ name: 'Lbl_Plan' as const, reference: monthly }] : []),
-    ],
-  );
+  protected readonly references = this.order.purchase.reply?.references ?? [];
   protected readonly namesOfHalves = namesOfHalves;
   protected readonly titles = titles;
   protected readonly result = resultOf(this.halves.map(({ isTaken }) => isTaken));
@@ -321,7 +316,7 @@ export class PortfolioOrderResult {
       {
         kind: 'OneTime',
         amount: once,
-        isTaken: reply?.oneTimeOrderConfirmationFlag === true,
+        isTaken: reply?.once.isTaken === true,
         fee: reviewed && feeOf(reviewed, 'once'),
         payer: this.order.settlementAccount,
         holder: this.order.account,
@@ -329,7 +324,7 @@ export class PortfolioOrderResult {
       {
         kind: 'Monthly',
         amount: monthly,
-        isTaken: reply?.rspOrderConfirmationFlag === true,
+        isTaken: reply?.monthly.isTaken === true,
         fee: reviewed && feeOf(reviewed, 'monthly'),
         payer: this.order.rspSettlementAccount,
         holder: this.order.planAccount,
