@@ -21,8 +21,8 @@ export function stepAfter(
 /** The day on which he has what he saves for. Nothing if his savings plan ends before that. */
 export const goalDayOf = ({
   goal: target,
-  transactionAmount: once,
-  regularSavingsPlanAmount: monthly,
+  once: { amount: once },
+  monthly: { amount: monthly },
   monthlyStartDate = usualFirstDay(),
   monthlyEndDate,
 }: FundOrder): Day | undefined => {

@@ -9,8 +9,9 @@ import type { CommonService } from '#core/market/common-service';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import { takeChallenge } from '../shared/first-investment';
 import type { PricedFund, SettlementAccount } from '../shared/fund-records';
-import type { PricedOrder } from '../shared/fund-draft';
+import { changeOrder, emptyHalves, type PricedOrder } from '../shared/fund-draft';
 import { investorAsides } from '../shared/asides';
+import { eachHalf } from '../shared/investment-methods';
 
 /** What the customer does at each address. */
 export const steps = {
@@ -77,8 +78,7 @@ export interface FundOrder extends PricedOrder<PricedFund> {
 
 export const fundPurchaseRoad = new Road(
   (scope): FundOrder => ({
-    settlementAccounts: [],
-    rspSettlementAccounts: [],
+    ...emptyHalves,
     promoStatusFlag: true,
     reviewStep: steps.review,
     purchase: new Submission(scope),
@@ -150,14 +150,11 @@ export function amountsStep({ isKrqFlow }: Pick<CommonService, 'isKrqFlow'>): st
 export function beginAmounts(order: FundOrder): boolean {
   const enteredFor = order.fund?.fundCode;
   if (order.enteredFor === enteredFor) return false;
-  Object.assign(order, {
+  changeOrder(order, {
     enteredFor,
-    transactionAmount: undefined,
-    regularSavingsPlanAmount: undefined,
     goal: undefined,
     monthlyEndDate: undefined,
-    settlementAccount: undefined,
-    rspSettlementAccount: undefined,
+    ...eachHalf(() => ({ amount: undefined, payer: undefined })),
   });
   return true;
 }

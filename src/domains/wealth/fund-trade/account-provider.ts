@@ -41,10 +41,9 @@ export class FundTradeAccountFdm extends FundTradeProvider {
 
   /** From where he wants to pay, he can: that account is linked unless he says otherwise. */
   private withPayer(link: Link<LinkableAccount>): Link<LinkableAccount> {
-    const { settlementAccount, rspSettlementAccount } = this.road.draft;
-    const isPaying = ({ accountId }: LinkableAccount) =>
-      [settlementAccount?.accountId, rspSettlementAccount?.accountId].includes(accountId);
-    const chosen = link.accounts.find(isPaying);
+    const { once, monthly } = this.road.draft;
+    const payers = [once, monthly].map(({ payer }) => payer?.accountId);
+    const chosen = link.accounts.find(({ accountId }) => payers.includes(accountId));
     return chosen ? { ...link, chosen, isLinked: true } : link;
   }
 

@@ -5,11 +5,12 @@ import { FeatureLinks } from '#business/feature-links';
 import type { Tap } from '#lumora/providers/calls';
 import { careText } from '../shared/care-text';
 import { missingAccounts } from '../shared/fund-accounts';
-import type { FundDraft } from '../shared/fund-draft';
+import type { Halves } from '../shared/fund-draft';
 import { FundOrdersApi } from '../shared/fund-orders-api';
 import { wishOf, lacksPayer } from '../shared/fund-purchase';
 import type { Misfit } from '../shared/fund-records';
 import type { Hindrance } from '../shared/hindrances';
+import { halvesOf } from '../shared/investment-methods';
 import { headerFor } from '../shared/process-errors';
 import { vcValidationCheck } from '../shared/vc-validation';
 import { FundReviewProvider } from './review-provider-base';
@@ -71,7 +72,7 @@ export class FundTradeCheckFdm extends FundReviewProvider {
 
   /** With his offer, the order costs less, and so is priced anew. */
   useOffer() {
-    this.road.change({ usesOffer: true });
+    this.road.change({ promoStatusFlag: true });
     return this.preprocess();
   }
 
@@ -163,9 +164,9 @@ export class FundTradeCheckFdm extends FundReviewProvider {
     );
 
   /** The customer may have typed on while the bank was asked. */
-  private isStill({ transactionAmount, regularSavingsPlanAmount }: FundDraft): boolean {
-    const { once, monthly } = this.road.state;
-    return once.amount === transactionAmount && monthly.amount === regularSavingsPlanAmount;
+  private isStill(asked: Halves): boolean {
+    const { state } = this.road;
+    return halvesOf('both').every((half) => asked[half].amount === state[half].amount);
   }
 
   private resultIn(result: string): string {

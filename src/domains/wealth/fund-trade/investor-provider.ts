@@ -6,21 +6,23 @@ import { accountBy, balanceOf, currencyOf, isSameAccount } from '#core/stores/cu
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import {
-  accountsOf,
+  type Barrier,
   fundAccountsOf,
+  isHardStop,
   Untaken,
   withAccountsFor,
+  withHolders,
   withNewAccounts,
 } from '../shared/fund-accounts';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import { FundPapers } from '../shared/fund-papers';
 import type { FundAccount, FundInvestor } from '../shared/fund-records';
 import { FundsApi } from '../shared/funds-api';
-import { halvesOf } from '../shared/investment-methods';
+import { eachHalf, type Half, halvesOf } from '../shared/investment-methods';
 import { fundIn, heldIn, isNotRecommended } from '../shared/named-fund';
 import * as tags from './tags';
 import { accountText } from './texts';
-import { type Barrier, barrierFor, isHardStop, noPayers } from './trade';
+import { barrierFor } from './trade';
 import { FundTradeProvider } from './trade-provider';
 
 /** A relationship that can't buy the fund yet. */
@@ -98,10 +100,9 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
   hasSeveralAccounts = () =>
     this.road.live(({ relationship }) => (relationship?.accounts.once.length ?? 0) > 1);
 
-  accountOptions = () =>
-    this.road.live(({ relationship, account }) => this.optionsOf(relationship?.accounts.once, account));
+  accountOptions = () => this.optionsFor('once');
 
-  clickMFAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('account', payload);
+  clickMFAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('once', payload);
 
   hasSeveralPlanAccounts = () =>
     this.road.live(
@@ -109,17 +110,17 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
         this.rules.isRspAcctSupported === true && (relationship?.accounts.monthly.length ?? 0) > 1,
     );
 
-  planAccountOptions = () =>
-    this.road.live(({ relationship, planAccount }) =>
-      this.optionsOf(relationship?.accounts.monthly, planAccount),
-    );
+  planAccountOptions = () => this.optionsFor('monthly');
 
-  clickRSPAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('planAccount', payload);
+  clickRSPAccountList = ({ payload }: Tap<FundAccount>): void => this.turnTo('monthly', payload);
 
   /** A second tap takes the choice back. */
-  private turnTo(kind: 'account' | 'planAccount', account: FundAccount): void {
-    const isChosen = this.road.state[kind]?.accountId === account.accountId;
-    this.road.change({ [kind]: isChosen ? undefined : account, payers: noPayers });
+  private turnTo(chosen: Half, account: FundAccount): void {
+    const isTakenBack = this.road.state[chosen].account?.accountId === account.accountId;
+    this.road.changeHalves((half) => ({
+      payers: [],
+      ...(half === chosen && { account: isTakenBack ? undefined : account }),
+    }));
     const [method] = this.methods;
     if (method && !this.methods.includes(this.road.state.method)) this.setMethod(method);
   }
@@ -127,13 +128,15 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
   private labelOf = ({ accountName, displayAccountNumber }: FundAccount): string =>
     joined(` ${this.accountText.Lbl_MF_Account_Dot} `, accountName, displayAccountNumber);
 
-  private optionsOf(accounts: readonly FundAccount[] = [], chosen?: FundAccount) {
-    return accounts.map((one) => ({
-      title: this.labelOf(one),
-      note: this.worthOf(one),
-      isChosen: one.accountId === chosen?.accountId,
-      payload: one,
-    }));
+  private optionsFor(half: Half) {
+    return this.road.live(({ relationship, [half]: { account: chosen } }) =>
+      (relationship?.accounts[half] ?? []).map((one) => ({
+        title: this.labelOf(one),
+        note: this.worthOf(one),
+        isChosen: one.accountId === chosen?.accountId,
+        payload: one,
+      })),
+    );
   }
 
   /** As far as the bank has told it. */
@@ -206,7 +209,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
 
   private renewAccounts(): Observable<unknown> {
     return this.road.need('relationship').opened
-      ? this.askForInvestors((all) => this.road.change(withNewAccounts(this.road.draft, all)))
+      ? this.askForInvestors((all) => this.road.change(withNewAccounts(this.road.state, all)))
       : of(undefined);
   }
 
@@ -214,7 +217,7 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
   private askForPayers() {
     return this.withLoader(this.road.askForPayers(this.methods.flatMap(halvesOf))).pipe(
       map((payers) => {
-        this.road.change({ payers });
+        this.road.changeHalves((half) => ({ payers: payers[half] }));
         return payers.once.length + payers.monthly.length > 0 ? ('found' as const) : ('none' as const);
       }),
     );
@@ -249,14 +252,18 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
   }
 
   private chooseRelationship(relationship: FundInvestor): void {
-    const { relationship: known, once, monthly } = this.road.state;
-    // Others pay from other accounts.
-    if (relationship.relationshipId !== known?.relationshipId)
-      this.road.set({ once: { ...once, payer: undefined }, monthly: { ...monthly, payer: undefined } });
+    const { state } = this.road;
+    const isSame = relationship.relationshipId === state.relationship?.relationshipId;
+    const halves = eachHalf((half) => ({
+      ...state[half],
+      account: undefined,
+      // Others pay from other accounts.
+      payer: isSame ? state[half].payer : undefined,
+      payers: [],
+    }));
     // He may have opened an account for others.
-    this.road.state.opening.renew();
-    const accounts = accountsOf(relationship, {}, this.isHolder);
-    this.road.change({ relationship, ...accounts, payers: noPayers });
+    state.opening.renew();
+    this.road.change({ relationship, ...withHolders(relationship, halves, this.isHolder) });
     const [method = 'once'] = this.methods;
     this.setMethod(method);
   }

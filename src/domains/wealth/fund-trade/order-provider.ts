@@ -13,7 +13,7 @@ import { amountError, canUseOffer, limitsOf, missingForOffer, offerFor } from '.
 import type { FundOffer, SettlementAccount } from '../shared/fund-records';
 import { type Half, halvesOf, nameOf } from '../shared/investment-methods';
 import * as tags from './tags';
-import { fitting, isNewEnd, payerFor } from './trade';
+import { fitting, isNewEnd } from './trade';
 import { FundTradeProvider } from './trade-provider';
 
 /** The customer hears of an offer from this percentage of its least amount on. */
@@ -35,10 +35,10 @@ export class MutualFundTradeFdm extends FundTradeProvider {
   canOrder = () => {
     this.road.resume();
     return this.road.live(
-      ({ fund, relationship, payers, order }) =>
+      ({ fund, relationship, once, monthly, order }) =>
         fund !== undefined &&
         relationship !== undefined &&
-        payers.once.length + payers.monthly.length > 0 &&
+        once.payers.length + monthly.payers.length > 0 &&
         !order.isSpent,
     );
   };
@@ -87,9 +87,8 @@ export class MutualFundTradeFdm extends FundTradeProvider {
   payMonthly = (): void => this.road.set({ payingFor: 'monthly' });
 
   payerOptions = () => {
-    const { payers, payingFor } = this.road.state;
-    const chosen = payerFor(this.road.state, payingFor);
-    return payers[payingFor].map((payer) => ({
+    const { payers, payer: chosen } = this.road.draft[this.road.state.payingFor];
+    return payers.map((payer) => ({
       title: payer.accountName,
       note: payer.displayAccountNumber,
       value: this.money(payer.currencyCode, payer.availableBalance),
@@ -124,30 +123,33 @@ export class MutualFundTradeFdm extends FundTradeProvider {
       ? this.text.Lbl_MFBuy_Rsp_Debit_Date_Label
       : this.text.Hdr_MFBuy_Rsp_Debit_Date;
 
-  firstDayView = () => this.road.live(({ firstDay }) => ({ chosen: showDay(firstDay) }));
+  firstDayView = () => this.road.live(({ monthlyStartDate }) => ({ chosen: showDay(monthlyStartDate) }));
 
   lastDayView = () =>
-    this.road.live(({ lastDay }) => ({ chosen: lastDay ? showDay(lastDay) : this.text.Txt_UntilCancelled }));
+    this.road.live(({ monthlyEndDate: lastDay }) => ({
+      chosen: lastDay ? showDay(lastDay) : this.text.Txt_UntilCancelled,
+    }));
 
   firstDays = () => {
     const firstDay = firstDebitDay(this.rule('isRSPT2EnhancementEnabled'));
     const lastDay = addMonths(today(), 3);
     return {
       title: this.getMFTradeHeaderText(),
-      value: this.road.state.firstDay,
+      value: this.road.state.monthlyStartDate,
       firstDay,
       lastDay,
       closedDays: daysWithoutPlans(firstDay, lastDay),
     };
   };
 
-  selectDebitDate({ payload: firstDay }: Tap<Day>): void {
-    const { lastDay } = this.road.state;
-    this.road.change({ firstDay, lastDay: lastDay && lastDay < firstDay ? undefined : lastDay });
+  selectDebitDate({ payload: monthlyStartDate }: Tap<Day>): void {
+    const { monthlyEndDate: end } = this.road.state;
+    const monthlyEndDate = end && end < monthlyStartDate ? undefined : end;
+    this.road.change({ monthlyStartDate, monthlyEndDate });
   }
 
   getRspEndDateHeader(): void {
-    const { lastDay: day } = this.road.state;
+    const { monthlyEndDate: day } = this.road.state;
     this.road.set({ end: { isOpen: day === undefined, day } });
   }
 
@@ -156,13 +158,13 @@ export class MutualFundTradeFdm extends FundTradeProvider {
   untilCancelled = () => this.road.live(({ end }) => consentView(this.text.Txt_UntilCancelled, end?.isOpen));
 
   selectRspEndDateType({ payload: { checked } }: BoxTap): void {
-    this.road.set({ end: { isOpen: checked, day: checked ? undefined : this.road.state.lastDay } });
+    this.road.set({ end: { isOpen: checked, day: checked ? undefined : this.road.state.monthlyEndDate } });
   }
 
   endDateView = () => this.road.live(({ end }) => ({ chosen: end?.day && showDay(end.day) }));
 
   lastDays = () => {
-    const { firstDay, end } = this.road.state;
+    const { monthlyStartDate: firstDay, end } = this.road.state;
     return {
       title: this.text.Lbl_MFBuy_Rsp_Select_End_Date_Calendar,
       value: end?.day,
@@ -176,10 +178,11 @@ export class MutualFundTradeFdm extends FundTradeProvider {
     this.road.set({ end: { isOpen: false, day } });
   }
 
-  hasNewEnd = () => this.road.live(({ end, lastDay }) => end !== undefined && isNewEnd(end, lastDay));
+  hasNewEnd = () =>
+    this.road.live(({ end, monthlyEndDate }) => end !== undefined && isNewEnd(end, monthlyEndDate));
 
   selectEndDate(): void {
-    this.road.change({ lastDay: this.road.need('end').day });
+    this.road.change({ monthlyEndDate: this.road.need('end').day });
   }
 
   // The offer
@@ -201,7 +204,7 @@ export class MutualFundTradeFdm extends FundTradeProvider {
     );
 
   private offerNote(offer: FundOffer, currency: string): string {
-    if (!this.road.state.usesOffer) return this.text.Txt_OfferKept;
+    if (!this.road.state.promoStatusFlag) return this.text.Txt_OfferKept;
     if (canUseOffer(this.road.draft)) return this.text.Txt_OfferUsed;
     const { only } = offer;
     if (only && !halvesOf(this.road.state.method).includes(only))
@@ -231,9 +234,9 @@ export class MutualFundTradeFdm extends FundTradeProvider {
     return only === 'once' ? this.text.Txt_OfferOnce : this.text.Txt_Offer;
   }
 
-  applyOffer = (): void => this.road.change({ usesOffer: true });
+  applyOffer = (): void => this.road.change({ promoStatusFlag: true });
 
-  keepOffer = (): void => this.road.change({ usesOffer: false });
+  keepOffer = (): void => this.road.change({ promoStatusFlag: false });
 
   openOfferTerms(): void {
     const { Link_MFBuy_Account_Opening_Terms: title, Link_PromoCode_PDF: url } = this.text;
@@ -275,14 +278,14 @@ export class MutualFundTradeFdm extends FundTradeProvider {
   }
 
   private amountField(half: Half) {
-    return this.road.live(({ fund, usesOffer, [half]: { typed, hasLeft } }) => {
+    return this.road.live(({ fund, promoStatusFlag, [half]: { typed, hasLeft } }) => {
       if (!fund) return undefined;
       const { fundCurrencyCode: currency } = fund;
       const { least, most } = limitsOf(fund, half);
       const amount = this.appUtils.readTyped(typed);
       const fault = amountError(fund, half, amount);
       const missing =
-        usesOffer && !fault ? missingForOffer(offerFor(fund, half), amount, nearOffer) : undefined;
+        promoStatusFlag && !fault ? missingForOffer(offerFor(fund, half), amount, nearOffer) : undefined;
       const atLeast = isPositive(least)
         ? fillIn(this.text.Txt_Least, { amount: this.money(currency, least) })
         : undefined;
@@ -296,8 +299,8 @@ export class MutualFundTradeFdm extends FundTradeProvider {
   }
 
   private payerView(half: Half) {
-    return this.road.live((state) => {
-      const payer = payerFor(state, half);
+    return this.road.live(() => {
+      const { payer } = this.road.draft[half];
       const balance = payer?.availableBalance && this.money(payer.currencyCode, payer.availableBalance);
       return { chosen: payer && joined(', ', accountLabel(payer), balance) };
     });

@@ -6,7 +6,6 @@ import { LumoraPages } from '#core/app/lumora-pages';
 import type { Tap } from '#lumora/providers/calls';
 import type { Line } from '#lumora/providers/views';
 import { feeOf, hasOtherCurrency, lackFor, rateOf, taxesOf } from '../shared/fund-costs';
-import { halfIn } from '../shared/fund-draft';
 import { FundOrdersApi } from '../shared/fund-orders-api';
 import {
   canUseOffer,
@@ -143,12 +142,10 @@ export class FundTradeReviewFdm extends FundReviewProvider {
 
   /** The bank gives no reason for what it hasn't taken. Where money was short, the account says so by now. */
   private findLack(): void {
-    const { draft, state } = this.road;
-    this.road.lookAgain(this.road.askForPayers(['once']), ({ once }) => {
-      const settlementAccount = once.find(
-        ({ accountId }) => accountId === draft.settlementAccount?.accountId,
-      );
-      return { lack: lackFor('once', { ...draft, settlementAccount, reviewed: state.reviewed }) };
+    const { draft } = this.road;
+    this.road.lookAgain(this.road.askForPayers(['once']), (payers) => {
+      const payer = payers.once.find(({ accountId }) => accountId === draft.once.payer?.accountId);
+      return { lack: lackFor('once', { ...draft, once: { ...draft.once, payer } }) };
     });
   }
 
@@ -209,7 +206,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
   private halfLines(half: Half): readonly Line[] {
     const { draft } = this.road;
     const { fund, monthlyStartDate } = draft;
-    const { amount, payer } = halfIn(draft, half);
+    const { amount, payer } = draft[half];
     if (!fund || !amount || !payer) return [];
     const reviewed = this.road.need('reviewed');
     const isOnce = half === 'once';
@@ -232,7 +229,7 @@ export class FundTradeReviewFdm extends FundReviewProvider {
         note: joined(
           '. ',
           payer.displayAccountNumber,
-          lackFor(half, { ...draft, reviewed }) && this.text.Txt_Short,
+          lackFor(half, draft) && this.text.Txt_Short,
           hasOtherCurrency(payer, fund) && this.text.Txt_OtherCurrency,
         ),
       },
@@ -272,16 +269,18 @@ export class FundTradeReviewFdm extends FundReviewProvider {
 
   /** The accounts into which the order goes. */
   private get holderLines(): readonly Line[] {
-    const { account, planAccount, once, monthly } = this.road.state;
+    const { once, monthly } = this.road.state;
     const lineOf = (title: string, { accountName: value, displayAccountNumber: note }: FundAccount) => ({
       title,
       value,
       note,
     });
-    const isSame = once.amount !== undefined && account?.accountId === planAccount?.accountId;
+    const isSame = once.amount !== undefined && once.account?.accountId === monthly.account?.accountId;
     return [
-      ...(once.amount && account ? [lineOf(this.text.Lbl_Account, account)] : []),
-      ...(monthly.amount && planAccount && !isSame ? [lineOf(this.text.Lbl_PlanAccount, planAccount)] : []),
+      ...(once.amount && once.account ? [lineOf(this.text.Lbl_Account, once.account)] : []),
+      ...(monthly.amount && monthly.account && !isSame
+        ? [lineOf(this.text.Lbl_PlanAccount, monthly.account)]
+        : []),
     ];
   }
 

@@ -1,22 +1,33 @@
 import { inject, Injectable } from '@angular/core';
 import { forkJoin, type Observable, of } from 'rxjs';
+import type { Day } from '#base/days';
 import { isSame } from '#base/same';
 import { Submission } from '#core/step-up/submission';
 import { PageRoad } from '#lumora/providers/page-road';
 import type { Link } from '../shared/fund-account-opening';
 import type { lackFor } from '../shared/fund-costs';
-import { type FundDraft, halfIn } from '../shared/fund-draft';
+import { emptyHalves, type FundDraft, type Halves } from '../shared/fund-draft';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
-import type { BoughtFunds, FundInvestor, LinkableAccount, ReviewedPurchase } from '../shared/fund-records';
+import { withPayers } from '../shared/fund-purchase';
+import type {
+  BoughtFunds,
+  FundInvestor,
+  LinkableAccount,
+  ReviewedPurchase,
+  SettlementAccount,
+} from '../shared/fund-records';
 import type { Refusal } from '../shared/fund-tags';
 import type { Hindrance } from '../shared/hindrances';
-import { type Half, halvesOf, type Method } from '../shared/investment-methods';
+import { eachHalf, type Half, halvesOf, type Method } from '../shared/investment-methods';
 import type { NamedFund } from '../shared/named-fund';
 import { PlanDays } from '../shared/plan-days';
 import { RiskSummaries } from '../shared/risk-summaries';
-import { draftOf, type EndDate, noPayers, type Trade } from './trade';
+import type { EndDate, TypedHalf } from './trade';
 
-interface Road extends Trade {
+type Payers = Readonly<Record<Half, readonly SettlementAccount[]>>;
+
+interface Road extends Readonly<Omit<FundDraft, Half>>, Halves<TypedHalf> {
+  readonly monthlyStartDate: Day;
   readonly order: Submission<BoughtFunds>;
   readonly named?: NamedFund;
   /** He has come from what he holds of it already: in this account. */
@@ -61,20 +72,19 @@ export class FundTradeRoad extends PageRoad<Road> {
       isFromTQ: false,
       relationships: [],
       isAway: false,
-      payers: noPayers,
       method: 'once',
-      once: {},
-      monthly: {},
+      ...emptyHalves,
       payingFor: 'once',
-      firstDay: days.usual(),
-      usesOffer: true,
+      monthlyStartDate: days.usual(),
+      promoStatusFlag: true,
       hasAgreed: false,
       isSummaryShown: true,
     }));
   }
 
-  get draft(): FundDraft {
-    return draftOf(this.state);
+  /** With who pays for each half, also where he has yet to choose. */
+  get draft() {
+    return { ...this.state, ...withPayers(this.state) };
   }
 
   /** Any other order has to be priced anew. */
@@ -82,23 +92,35 @@ export class FundTradeRoad extends PageRoad<Road> {
     this.set({ ...change, reviewed: undefined });
   }
 
-  askForPayers(halves: readonly Half[]): Observable<Trade['payers']> {
-    const { draft } = this;
+  /** All else that he has said of a half stays. */
+  changeHalves(changeOf: (half: Half) => Partial<TypedHalf>): void {
+    this.change(eachHalf((half) => ({ ...this.state[half], ...changeOf(half) })));
+  }
+
+  askForPayers(halves: readonly Half[]): Observable<Payers> {
+    const { state } = this;
     const relationship = this.need('relationship');
     const { fundCurrencyCode: currency } = this.need('fund');
-    const payersOf = (half: Half) =>
-      halves.includes(half)
-        ? this.investors.getPayers(relationship, halfIn(draft, half).account, currency, half)
-        : of([]);
-    return forkJoin({ once: payersOf('once'), monthly: payersOf('monthly') });
+    return forkJoin(
+      eachHalf((half) =>
+        halves.includes(half)
+          ? this.investors.getPayers(relationship, state[half].account, currency, half)
+          : of([]),
+      ),
+    );
   }
 
   /** He has spent some of his money elsewhere. The form says how much is left, and who can still pay. */
   countAnew(): void {
-    const { payers: before } = this.state;
+    const before = eachHalf((half) => this.state[half].payers);
     const halves = halvesOf('both').filter((half) => before[half].length > 0);
     this.lookAgain(this.askForPayers(halves), (payers) =>
-      isSame(payers, before) ? {} : { payers, reviewed: undefined },
+      isSame(payers, before)
+        ? {}
+        : {
+            ...eachHalf((half) => ({ ...this.state[half], payers: payers[half] })),
+            reviewed: undefined,
+          },
     );
   }
 

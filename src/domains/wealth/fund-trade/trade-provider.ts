@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { LumoraProviderBase } from '#lumora/providers/provider-base';
 import type { FundRules } from '../shared/fund-rules';
-import { halvesOf, type Method } from '../shared/investment-methods';
+import { eachHalf, halvesOf, type Method } from '../shared/investment-methods';
 import { FundTradeRoad } from './road';
 import { orderText } from './texts';
 import { methodsFor, type OpeningRules } from './trade';
@@ -27,12 +27,14 @@ export abstract class FundTradeProvider extends LumoraProviderBase {
 
   /** The half that is left out is forgotten. */
   protected setMethod(method: Method): void {
-    const { once, monthly } = this.road.state;
+    const { state } = this.road;
     const halves = halvesOf(method);
     this.road.change({
       method,
-      once: halves.includes('once') ? once : {},
-      monthly: halves.includes('monthly') ? monthly : {},
+      ...eachHalf((half) => {
+        const { account, payers } = state[half];
+        return halves.includes(half) ? state[half] : { account, payers };
+      }),
     });
   }
 

@@ -3,18 +3,13 @@ import { firstValueFrom, type Observable } from 'rxjs';
 import { expect, it } from 'vitest';
 import { AppStore } from '#core/stores/app-store';
 import { startApp } from '#core/testing/screen';
-import type {
-  FundAccount,
-  FundInvestor,
-  PricedFund,
-  ReviewedPurchase,
-  SettlementAccount,
-} from '../shared/fund-records';
-import { accountsOf } from '../shared/fund-accounts';
+import type { FundAccount, FundInvestor, ReviewedPurchase } from '../shared/fund-records';
+import { withHolders } from '../shared/fund-accounts';
+import { emptyHalves, type Halves } from '../shared/fund-draft';
 import { FundTradeInvestorFdm } from './investor-provider';
 import { FundTradeReviewFdm } from './review-provider';
 import { FundTradeRoad } from './road';
-import { isNewEnd, methodsFor, payerFor, type Trade } from './trade';
+import { isNewEnd, methodsFor } from './trade';
 
 const account = { accountId: 'a' } as FundAccount;
 const rules = { isRspAcctSupported: true, individualRspTxnSupported: true };
@@ -48,7 +43,7 @@ it.each([
   const people = relationship as unknown as FundInvestor;
   const methods = methodsFor(
     people,
-    accountsOf(people),
+    withHolders(people, emptyHalves),
     { ...rules, ...ownRules },
     { ...opening, ...ownOpening },
   );
@@ -62,8 +57,12 @@ it('buys more of a fund into the account that holds it, unless he has chosen ano
     accounts: { once: [first, holder], monthly: [first] },
   } as unknown as FundInvestor;
   const isHolder = (one: FundAccount) => one === holder;
-  expect(accountsOf(people, {}, isHolder)).toEqual({ account: holder, planAccount: first });
-  expect(accountsOf(people, { account: first }, isHolder).account).toBe(first);
+  expect(withHolders(people, emptyHalves, isHolder)).toMatchObject({
+    once: { account: holder },
+    monthly: { account: first },
+  });
+  const chosen: Halves = { ...emptyHalves, once: { account: first, payers: [] } };
+  expect(withHolders(people, chosen, isHolder).once.account).toBe(first);
 });
 
 it('buys more into the account that a link names by another of its ids', async () => {
@@ -89,25 +88,14 @@ it('buys more into the account that a link names by another of its ids', async (
   const trade = TestBed.runInInjectionContext(() => new FundTradeInvestorFdm());
   const params = { fundCode: 'F', accountId: 'u-b', HOLDINGS_ENTRANCE: 'BUY' };
   await firstValueFrom(trade.initMutualFundPayloadFromExplorer({ params }) as Observable<unknown>);
-  expect(TestBed.inject(FundTradeRoad).state.account?.accountId).toBe('b');
+  expect(TestBed.inject(FundTradeRoad).state.once.account?.accountId).toBe('b');
 });
 
 it('offers no order for an account that he has taken back', () => {
   const people = { ...able, accounts: { once: [account], monthly: [account] } } as unknown as FundInvestor;
-  const chosen = { account: undefined, planAccount: account };
+  const chosen = { ...emptyHalves, monthly: { account, payers: [] } };
   expect(methodsFor(people, chosen, rules, opening)).toEqual(['monthly']);
-  expect(methodsFor(people, { ...chosen, planAccount: undefined }, rules, opening)).toEqual([]);
-});
-
-it('has nobody pay with an account that he has chosen for another order', () => {
-  const [own, shared] = ['own', 'shared'].map(
-    (accountId) => ({ accountId, currencyCode: 'USD', availableBalance: '900' }) as SettlementAccount,
-  );
-  const fund = { fundCurrencyCode: 'USD', fees: {} } as PricedFund;
-  const trade = { fund, once: { payer: own }, payers: { once: [shared, own], monthly: [] } };
-  expect(payerFor(trade as unknown as Trade, 'once')).toBe(own);
-  const others = { ...trade, payers: { once: [shared], monthly: [] } };
-  expect(payerFor(others as unknown as Trade, 'once')).toBe(shared);
+  expect(methodsFor(people, emptyHalves, rules, opening)).toEqual([]);
 });
 
 it.each([

@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { actionVars, AnalyticsEngine, type Tag } from '#core/analytics/analytics-engine';
 import type { OrderResult } from '../shared/fund-purchase';
-import type { Method } from '../shared/investment-methods';
+import type { Half, Method } from '../shared/investment-methods';
 import { isCustomised, portfolioRoad } from './road';
 import { krq, krqPage, standard, standardPage, tap } from './tags';
 
@@ -78,9 +78,10 @@ export function portfolioOrderTags() {
           self_serv_type_detail: name === 'amounts' ? kind() : undefined,
         });
     },
-    tooLittle(isMonthly: boolean): void {
+    tooLittle(half: Half): void {
       if (state.isKrq) return;
-      const what = isMonthly ? 'RSP minimum amount check error' : 'One time minimum amount check error';
+      const what =
+        half === 'monthly' ? 'RSP minimum amount check error' : 'One time minimum amount check error';
       analytics.openPage(pages.amounts.standard, {
         self_serv_type_detail: kind(),
         cust_error: `ZIZ:Invest Now ${what}`,

@@ -4,18 +4,13 @@ import type { Day } from '#base/days';
 import { isRefusal } from '#core/calls/failure';
 import { AppUtils } from '#core/market/app-utils';
 import type { Warning } from '#domains/wealth/fund-buy/public';
-import { accountsOf } from '../shared/fund-accounts';
+import { withHolders } from '../shared/fund-accounts';
+import { changeOrder } from '../shared/fund-draft';
 import { FundCampaign, portfolioCampaign } from '../shared/fund-campaign';
 import { termsOf } from '../shared/fund-purchase';
-import type {
-  FundAccount,
-  FundInvestor,
-  FundRecord,
-  PortfolioPurchase,
-  ReviewedPurchase,
-} from '../shared/fund-records';
+import type { FundAccount, FundRecord, PortfolioPurchase, ReviewedPurchase } from '../shared/fund-records';
 import { FundsApi } from '../shared/funds-api';
-import type { Half } from '../shared/investment-methods';
+import { eachHalf, type Half } from '../shared/investment-methods';
 import { OrderPricing } from '../shared/order-pricing';
 import { type PortfolioTerms, termsOf as portfolioTerms } from './portfolio';
 import { type PortfolioOrder, portfolioRoad } from './road';
@@ -88,56 +83,44 @@ export class PortfolioOrders extends OrderPricing {
   /** What the funds cost together, and what there is to pay them. Amounts that he has entered stay. */
   terms(): Observable<PortfolioTerms> {
     const { order } = this;
-    const { relationship, funds, isKrq, waveId } = portfolioRoad.state;
+    const { relationship, funds, isKrq, waveId, accountIds } = portfolioRoad.state;
     const { fundCurrencyCode = '' } = funds[0] ?? {};
     if (relationship && order.relationship?.relationshipId !== relationship.relationshipId) {
-      Object.assign(order, {
-        relationship,
-        ...this.accountsFor(relationship),
+      const halves = eachHalf((half) => ({
+        ...order[half],
+        account: undefined,
         // Others pay from other accounts.
-        settlementAccount: undefined,
-        rspSettlementAccount: undefined,
-      });
-      if (!relationship.canOrder.monthly) order.regularSavingsPlanAmount = undefined;
+        payer: undefined,
+        amount: relationship.canOrder[half] ? order[half].amount : undefined,
+      }));
+      const isMeant = ({ accountId }: FundAccount, half: Half) => accountId === accountIds?.[half];
+      Object.assign(order, { relationship, ...withHolders(relationship, halves, isMeant) });
     }
     if (order.fund && order.fund.fundCurrencyCode !== fundCurrencyCode)
-      Object.assign(order, {
-        transactionAmount: undefined,
-        regularSavingsPlanAmount: undefined,
-        settlementAccount: undefined,
-        rspSettlementAccount: undefined,
-      });
+      changeOrder(
+        order,
+        eachHalf(() => ({ amount: undefined, payer: undefined })),
+      );
     // Only a balance shows of them here. The order asks again.
-    const payersOf = (account: FundAccount | undefined, half: Half) =>
-      relationship
+    const payersOf = (half: Half) =>
+      relationship && (half === 'once' || isKrq)
         ? this.investorsApi
-            .getPayers(relationship, account, fundCurrencyCode, half)
+            .getPayers(relationship, order[half].account, fundCurrencyCode, half)
             .pipe(catchError(() => of([])))
         : of([]);
     return forkJoin([
       forkJoin(funds.map(({ fundCode }) => this.funds.getFundToBuy(fundCode))),
       this.texts$.pipe(take(1)),
       this.campaign.offerFor(fundCurrencyCode, portfolioCampaign, waveId).pipe(take(1)),
-      payersOf(order.account, 'once'),
-      isKrq ? payersOf(order.planAccount, 'monthly') : of([]),
+      forkJoin(eachHalf(payersOf)),
     ]).pipe(
-      map(([records, texts, offer, settlementAccounts, rspSettlementAccounts]) => {
+      map(([records, texts, offer, payers]) => {
         const fund = { ...portfolioTerms(funds, records), offer };
         const businessDay = texts.UAT_Host_Business_Date;
-        Object.assign(order, { fund, settlementAccounts, rspSettlementAccounts, businessDay });
+        changeOrder(order, { fund, businessDay, ...eachHalf((half) => ({ payers: payers[half] })) });
         return fund;
       }),
     );
-  }
-
-  /** Those with which he has come, if they are theirs. */
-  private accountsFor(relationship: FundInvestor): Pick<PortfolioOrder, 'account' | 'planAccount'> {
-    const { accountId, planAccountId } = portfolioRoad.state;
-    const { once, monthly } = relationship.accounts;
-    return accountsOf(relationship, {
-      account: once.find((one) => one.accountId === accountId),
-      planAccount: monthly.find((one) => one.accountId === planAccountId),
-    });
   }
 
   /** What the funds hold, and what there is to read of them. */

@@ -5,9 +5,9 @@ import type { Day } from '#base/days';
 import { Road } from '#core/session/road';
 import { AppStore } from '#core/stores/app-store';
 import { Submission } from '#core/step-up/submission';
-import type { PricedOrder } from '../shared/fund-draft';
+import { changeOrder, emptyHalves, type OrderChange, type PricedOrder } from '../shared/fund-draft';
 import type { FundInvestor } from '../shared/fund-records';
-import type { Method } from '../shared/investment-methods';
+import { eachHalf, type Half, type Method } from '../shared/investment-methods';
 import { isSameMix, type PortfolioTerms } from './portfolio';
 import type { ModelPortfolio, PortfolioFund } from './records';
 import { investorAsides } from '../shared/asides';
@@ -54,9 +54,8 @@ export type FundChange = 'changeFund' | 'removeFund';
 interface PortfolioChoice {
   /** He has come from digital wealth. */
   isKrq: boolean;
-  /** With which accounts he has come, for orders at once and for savings plans. */
-  accountId?: string;
-  planAccountId?: string;
+  /** With which accounts he has come. */
+  accountIds?: Readonly<Record<Half, string | null>>;
   relationship?: FundInvestor;
   recommended?: ModelPortfolio;
   /** The ratings of those with less risk. */
@@ -85,8 +84,7 @@ export const portfolioRoad = new Road(
     funds: [],
     order: {
       selectedTab: 'both',
-      settlementAccounts: [],
-      rspSettlementAccounts: [],
+      ...emptyHalves,
       promoStatusFlag: true,
       purchase: new Submission(scope),
     },
@@ -130,10 +128,10 @@ export const enter =
     if (state.isKrq !== isKrq) state.order.promoStatusFlag = !isKrq;
     state.isKrq = isKrq;
     if (!state.relationship)
-      Object.assign(state, {
-        accountId: queryParamMap.get('mfAccountId') ?? undefined,
-        planAccountId: queryParamMap.get('rspAccountId') ?? undefined,
-      });
+      state.accountIds = {
+        once: queryParamMap.get('mfAccountId'),
+        monthly: queryParamMap.get('rspAccountId'),
+      };
     const store = inject(AppStore);
     const handedOver = store.getCustStore('reccomendationValueMFP');
     store.addCustStore('reccomendationValueMFP');
@@ -141,7 +139,7 @@ export const enter =
     const { step, chosen, funds, order, ...known } = handedOver;
     takePortfolio(chosen);
     Object.assign(state, known, { isFromPages: true, funds });
-    Object.assign(state.order, order && enteredIn(order, state));
+    if (order) changeOrder(state.order, enteredIn(order, state));
     return inject(Router).parseUrl(steps[step]);
   };
 
@@ -149,20 +147,18 @@ export const enter =
 function enteredIn(
   { relationship, fund, purchase, ...order }: Readonly<PortfolioOrder>,
   { relationship: investor, funds }: PortfolioChoice,
-): Partial<PortfolioOrder> {
+): OrderChange<PortfolioOrder> {
   const isSame =
     relationship?.relationshipId === investor?.relationshipId &&
     fund?.fundCurrencyCode === funds[0]?.fundCurrencyCode;
   if (!isSame || purchase.isSpent) return {};
-  const { selectedTab, transactionAmount, regularSavingsPlanAmount, promoStatusFlag } = order;
-  const { monthlyStartDate, monthlyEndDate } = order;
+  const { selectedTab, promoStatusFlag, monthlyStartDate, monthlyEndDate } = order;
   return {
     selectedTab,
-    transactionAmount,
-    regularSavingsPlanAmount,
     promoStatusFlag,
     monthlyStartDate,
     monthlyEndDate,
+    ...eachHalf((half) => ({ amount: order[half].amount })),
   };
 }
 

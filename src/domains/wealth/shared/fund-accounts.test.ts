@@ -7,7 +7,7 @@ import {
   withAccountsFor,
   withNewAccounts,
 } from './fund-accounts';
-import type { FundDraft } from './fund-draft';
+import { emptyHalves, type FundDraft } from './fund-draft';
 import type { FundAccount, FundInvestor, FundRelationship } from './fund-records';
 
 it.each([
@@ -34,15 +34,15 @@ const account = { accountId: 'a' } as FundAccount;
 const planAccount = { accountId: 'b' } as FundAccount;
 
 it.each([
-  [{ regularSavingsPlanAmount: '100' }, 'MF_AND_RSP'],
-  [{ account, regularSavingsPlanAmount: '100' }, 'REGULAR_SAVINGS_PLAN'],
-  [{ account, transactionAmount: '500' }, undefined],
-  [{ planAccount, regularSavingsPlanAmount: '100' }, undefined],
-  [{ planAccount, transactionAmount: '500' }, 'MUTUAL_FUND'],
+  [{ monthly: { amount: '100' } }, 'MF_AND_RSP'],
+  [{ once: { account }, monthly: { amount: '100' } }, 'REGULAR_SAVINGS_PLAN'],
+  [{ once: { account, amount: '500' } }, undefined],
+  [{ monthly: { account: planAccount, amount: '100' } }, undefined],
+  [{ once: { amount: '500' }, monthly: { account: planAccount } }, 'MUTUAL_FUND'],
   // He has one for savings plans, which is locked.
-  [{ relationship: { canOrder: { monthly: false } }, transactionAmount: '500' }, 'MUTUAL_FUND'],
+  [{ relationship: { canOrder: { monthly: false } }, once: { amount: '500' } }, 'MUTUAL_FUND'],
 ])('for an order %j it opens %s', (order, expected) => {
-  expect(missingAccounts(order as FundDraft)).toBe(expected);
+  expect(missingAccounts({ ...emptyHalves, ...order } as unknown as FundDraft)).toBe(expected);
 });
 
 const people = {
@@ -51,12 +51,20 @@ const people = {
   accounts: { once: [], monthly: [] },
 };
 const opened = { ...people, opened: 'MF_AND_RSP' } as unknown as FundInvestor;
-const both = { relationship: opened, transactionAmount: '500', regularSavingsPlanAmount: '100' } as FundDraft;
+const both = {
+  relationship: opened,
+  once: { amount: '500' },
+  monthly: { amount: '100' },
+} as unknown as FundDraft;
 
 it('gives each half of an order its own account once both are open', () => {
   const now = { ...people, accounts: { once: [account], monthly: [planAccount] } } as unknown as FundInvestor;
   expect(missingAccounts(both)).toBeUndefined();
-  expect(withNewAccounts(both, [now])).toEqual({ relationship: now, account, planAccount });
+  expect(withNewAccounts(both, [now])).toMatchObject({
+    relationship: now,
+    once: { account },
+    monthly: { account: planAccount },
+  });
 });
 
 it('opens no account a second time that the bank has yet to list', () => {

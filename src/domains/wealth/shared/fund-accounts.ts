@@ -1,7 +1,6 @@
 /** Who can buy a fund, and which of his accounts hold it. */
-import { isPositive } from '#base/money';
 import { proposed } from '#base/told';
-import type { FundDraft } from './fund-draft';
+import { enteredHalves, type FundDraft, type HalfDraft, type Halves } from './fund-draft';
 import type {
   FundAccount,
   FundAccountKind,
@@ -9,10 +8,9 @@ import type {
   FundInvestor,
   FundRecord,
   FundRelationship,
-  FundTerms,
 } from './fund-records';
 import type { FundRules } from './fund-rules';
-import type { Half } from './investment-methods';
+import { eachHalf, type Half } from './investment-methods';
 
 /** Why these people can't buy the fund yet. */
 export type Obstacle = 'profile' | 'knowledge' | 'risk';
@@ -67,6 +65,13 @@ export function withAccountsFor<One extends FundRelationship>(
  */
 export type Stop = 'unchecked' | 'visibility' | 'locked' | 'kind';
 
+/** Why these people can't buy a fund: "account" and "border", as they lack one, and can't open it here. */
+export type Barrier = Obstacle | Stop | 'account' | 'border';
+
+/** What the customer can't put right here. */
+export const isHardStop = (barrier: Barrier): boolean =>
+  ['visibility', 'locked', 'kind', 'account', 'border'].includes(barrier);
+
 /** Why these people can't buy the fund now, whatever they say of themselves. */
 export function stopFor(
   relationship: FundInvestor,
@@ -82,37 +87,39 @@ export function stopFor(
  * Which accounts the customer has yet to open for his order. Who has none at all opens both, and nobody does so twice, nor
  * opens another beside one that takes no orders at present.
  */
-export function missingAccounts({
-  relationship,
-  account,
-  planAccount,
-  transactionAmount,
-  regularSavingsPlanAmount,
-}: FundDraft<FundTerms>): FundAccountKind | undefined {
+export function missingAccounts(
+  order: Pick<FundDraft, 'relationship'> & Halves,
+  halves: readonly Half[] = enteredHalves(order),
+): FundAccountKind | undefined {
+  const { relationship } = order;
   if (relationship?.opened) return undefined;
   const { accounts, canOrder } = relationship ?? {};
-  const canLack = (half: Half) => !accounts?.[half].length && canOrder?.[half] !== false;
-  const lacksAccount = !account && canLack('once');
-  const lacksPlanAccount = !planAccount && canLack('monthly');
-  if (lacksAccount && lacksPlanAccount) return 'MF_AND_RSP';
-  if (lacksPlanAccount && isPositive(regularSavingsPlanAmount)) return 'REGULAR_SAVINGS_PLAN';
-  return lacksAccount && isPositive(transactionAmount) ? 'MUTUAL_FUND' : undefined;
+  const lacks = eachHalf(
+    (half) => !order[half].account && !accounts?.[half].length && canOrder?.[half] !== false,
+  );
+  if (lacks.once && lacks.monthly) return 'MF_AND_RSP';
+  if (lacks.monthly && halves.includes('monthly')) return 'REGULAR_SAVINGS_PLAN';
+  return lacks.once && halves.includes('once') ? 'MUTUAL_FUND' : undefined;
 }
 
 /**
- * The accounts that the order uses: those that he has chosen, if they are these people's, else the first of each kind.
+ * The halves of an order, with the accounts that will hold what is bought: those that he has chosen, if they are these
+ * people's, else the first of each kind.
  *
- * @param isHolder says which one holds the fund already. More of it goes there, unless he has chosen another.
+ * @param isPreferred says which comes before the first, such as one that holds the fund already.
  */
-export const accountsOf = (
+export const withHolders = <One extends HalfDraft>(
   { accounts }: FundRelationship,
-  { account, planAccount }: Pick<FundDraft, 'account' | 'planAccount'> = {},
-  isHolder: (account: FundAccount) => boolean = () => false,
-): Pick<FundDraft, 'account' | 'planAccount'> => {
-  const among = (all: readonly FundAccount[], chosen?: FundAccount) =>
-    all.find(({ accountId }) => accountId === chosen?.accountId) ?? proposed(all, isHolder);
-  return { account: among(accounts.once, account), planAccount: among(accounts.monthly, planAccount) };
-};
+  order: Halves<One>,
+  isPreferred: (account: FundAccount, half: Half) => boolean = () => false,
+): Halves<One> =>
+  eachHalf((half) => {
+    const chosen = accounts[half].find(({ accountId }) => accountId === order[half].account?.accountId);
+    return {
+      ...order[half],
+      account: chosen ?? proposed(accounts[half], (account) => isPreferred(account, half)),
+    };
+  });
 
 /** The bank has the new account, and takes no orders for it: in some cases before it may see all that its owner has. */
 export class Untaken extends Error {
@@ -127,20 +134,18 @@ export class Untaken extends Error {
  *
  * @param investors as the bank knows them now.
  */
-export function withNewAccounts(
-  draft: FundDraft<FundTerms>,
+export function withNewAccounts<One extends HalfDraft>(
+  draft: Pick<FundDraft, 'relationship'> & Halves<One>,
   investors: readonly FundInvestor[],
-): Pick<FundDraft, 'relationship' | 'account' | 'planAccount'> {
+): Pick<FundDraft, 'relationship'> & Halves<One> {
   const { relationshipId, opened } = draft.relationship ?? {};
   const relationship = investors.find((one) => one.relationshipId === relationshipId);
   if (!relationship || relationship.isUnchecked) throw new Error('Nobody knows their accounts now');
-  const renewed = { relationship, ...accountsOf(relationship, draft) };
-  const missing = missingAccounts({ ...draft, ...renewed });
+  const renewed = { relationship, ...withHolders(relationship, draft) };
+  const missing = missingAccounts(renewed);
   // One for single orders leaves that for savings plans to be opened, and the other way round.
   const isOther = [opened, missing].toSorted().join() === 'MUTUAL_FUND,REGULAR_SAVINGS_PLAN';
-  const isClosed =
-    (isPositive(draft.transactionAmount) && !relationship.canOrder.once) ||
-    (isPositive(draft.regularSavingsPlanAmount) && !relationship.canOrder.monthly);
+  const isClosed = enteredHalves(draft).some((half) => !relationship.canOrder[half]);
   if (isClosed || (opened && missing && !isOther)) throw new Untaken(relationship.isUnseen === true);
   return renewed;
 }

@@ -1,7 +1,7 @@
 /** What a purchase takes with its fees. Amounts are the bank's, in the fund's currency. */
 import Big from 'big.js';
 import { currencyDecimals, type Decimal, isMoreThan } from '#base/money';
-import { type FundDraft, halfIn, type PricedOrder } from './fund-draft';
+import type { FundDraft, PricedOrder } from './fund-draft';
 import type { FundFee, FundTerms, ReviewedPurchase, SettlementAccount } from './fund-records';
 import type { Half } from './investment-methods';
 
@@ -69,7 +69,7 @@ type Priced = FundDraft<FundTerms> & Pick<PricedOrder, 'reviewed'>;
  * without a balance, only the bank can tell.
  */
 export function lackFor(half: Half, { fund, reviewed, ...order }: Priced) {
-  const { payer: account, amount } = halfIn(order, half);
+  const { payer: account, amount } = order[half];
   if (!reviewed || !account || !amount) return undefined;
   const cost = costOf(reviewed, half, amount);
   const isShort = isMoreThan(

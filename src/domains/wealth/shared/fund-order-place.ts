@@ -17,11 +17,11 @@ type Account = Pick<FundAccount, 'displayAccountNumber'> & Partial<FundAccount>;
   template: `
     @if (texts$ | async; as texts) {
       <div class="card">
-        @if (account) {
-          <zorv-label-value [labelValue]="texts.Lbl_Account" [contentValue]="accountLabel(account)" />
+        @if (once) {
+          <zorv-label-value [labelValue]="texts.Lbl_Account" [contentValue]="accountLabel(once)" />
         }
-        @if (planAccount && planAccount.accountId !== account?.accountId) {
-          <zorv-label-value [labelValue]="texts.Lbl_PlanAccount" [contentValue]="accountLabel(planAccount)" />
+        @if (monthly && monthly.accountId !== once?.accountId) {
+          <zorv-label-value [labelValue]="texts.Lbl_PlanAccount" [contentValue]="accountLabel(monthly)" />
         }
         <button type="button" list-row icon="document" (click)="press()">{{ texts.Btn_Orders }}</button>
       </div>
@@ -34,9 +34,9 @@ export class FundOrderPlace {
   protected readonly accountLabel = accountLabel;
 
   /** Of what was ordered at once. */
-  @Input() account?: Account;
+  @Input() once?: Account;
   /** Of the savings plan. */
-  @Input() planAccount?: Account;
+  @Input() monthly?: Account;
 
   /** A page that has something to say first listens, and calls `showOrders` afterwards. */
   @Output() readonly pressed = new EventEmitter<void>();

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Decimal } from '#base/money';
-import type { FundDraft } from './fund-draft';
+import type { FundDraft, Payer } from './fund-draft';
 import {
   amountError,
   canGoOn,
@@ -9,7 +9,7 @@ import {
   missingForOffer,
   soldMethods,
   offerFor,
-  payerAmong,
+  payerFor,
   payerOf,
   withFirstDay,
 } from './fund-purchase';
@@ -34,13 +34,18 @@ const fund = {
 
 it.each([
   [{}, {}, false],
-  [{ transactionAmount: '500' }, {}, true],
-  [{ regularSavingsPlanAmount: '100' }, {}, false],
-  [{ regularSavingsPlanAmount: '100' }, { individualRspTxnSupported: true }, true],
-  [{ transactionAmount: '500', regularSavingsPlanAmount: '99' }, {}, false],
-])('lets an order with %j go on under %j: %s', (amounts, rules, expected) => {
-  expect(canGoOn({ fund, ...amounts } as FundDraft, rules)).toBe(expected);
-});
+  [{ once: '500' }, {}, true],
+  [{ monthly: '100' }, {}, false],
+  [{ monthly: '100' }, { individualRspTxnSupported: true }, true],
+  [{ once: '500', monthly: '99' }, {}, false],
+])(
+  'lets an order with %j go on under %j: %s',
+  (amounts: { once?: string; monthly?: string }, rules, expected) => {
+    const { once, monthly } = amounts;
+    const order = { fund, once: { amount: once }, monthly: { amount: monthly } };
+    expect(canGoOn(order as unknown as FundDraft, rules)).toBe(expected);
+  },
+);
 
 it.each([
   ['enough in its currency', { EUR: '5000', USD: '102' }, 'USD'],
@@ -63,10 +68,14 @@ it('proposes another account once the amount is more than one has, and keeps the
     availableBalance,
   })) as SettlementAccount[];
   const dollarFund = { fundCurrencyCode: 'USD', fees: {} } as FundTerms;
-  const proposed = payerAmong(accounts, dollarFund, decimal('50'));
+  const idFor = (amount: string, payer?: Payer, payers = accounts) =>
+    payerFor({ payers, payer, amount: decimal(amount) }, dollarFund)?.accountId;
+  const proposed = payerFor({ payers: accounts, amount: decimal('50') }, dollarFund);
   expect(proposed?.accountId).toBe('100');
-  expect(payerAmong(accounts, dollarFund, decimal('500'), proposed)?.accountId).toBe('5000');
-  expect(payerAmong(accounts, dollarFund, decimal('500'), accounts[0])?.accountId).toBe('100');
+  expect(idFor('500', proposed)).toBe('5000');
+  expect(idFor('500', accounts[0])).toBe('100');
+  // Others have another.
+  expect(idFor('500', accounts[0], accounts.slice(1))).toBe('5000');
 });
 
 const offer = { minAmount: '10000', maxAmount: '50000' } as FundOffer;

@@ -6,7 +6,7 @@ import { proposed } from '#base/told';
 import { CallFailure } from '#core/calls/failure';
 import { missingAccounts } from './fund-accounts';
 import { feeFor } from './fund-costs';
-import { type FundDraft, halfIn, type Payer, type PricedOrder } from './fund-draft';
+import { enteredHalves, type FundDraft, type HalfDraft, type Halves, type Payer } from './fund-draft';
 import type {
   BoughtFunds,
   FundInvestor,
@@ -18,7 +18,7 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import type { FundRules } from './fund-rules';
-import { type Half, halvesOf, type Method } from './investment-methods';
+import { eachHalf, type Half, halvesOf, type Method } from './investment-methods';
 
 /**
  * Not every market sells savings plans, or lets them begin without an amount at once. Nobody orders what his accounts for
@@ -29,10 +29,8 @@ export const soldMethods = (
   relationship?: FundInvestor,
 ): readonly Method[] =>
   (['once', 'monthly', 'both'] as const).filter((method) => {
-    if (method !== 'monthly' && relationship?.canOrder.once === false) return false;
-    if (method === 'once') return true;
-    const canSave = isRspAcctSupported && relationship?.canOrder.monthly !== false;
-    return canSave && (method === 'both' || individualRspTxnSupported);
+    if (halvesOf(method).some((half) => relationship?.canOrder[half] === false)) return false;
+    return method === 'once' || (isRspAcctSupported && (method === 'both' || individualRspTxnSupported));
   });
 
 type AmountError = 'tooLittle' | 'tooMuch';
@@ -54,22 +52,15 @@ export function amountError(fund: FundTerms, half: Half, amount?: Decimal): Amou
 }
 
 /** An order without an amount, or with one that the fund doesn't take, goes no further. */
-export function canGoOn(
-  { fund, transactionAmount: once, regularSavingsPlanAmount: monthly }: FundDraft<FundTerms>,
-  { individualRspTxnSupported }: FundRules,
-): boolean {
-  if (!fund || !(isPositive(once) || (isPositive(monthly) && individualRspTxnSupported))) return false;
-  return !amountError(fund, 'once', once) && !amountError(fund, 'monthly', monthly);
+export function canGoOn({ fund, ...order }: FundDraft<FundTerms>, rules: FundRules): boolean {
+  const entered = enteredHalves(order);
+  if (!fund || entered.length === 0 || needsBoth(order, rules)) return false;
+  return entered.every((half) => !amountError(fund, half, order[half].amount));
 }
 
 /** The market sells savings plans only with an amount at once, and there is none yet. */
-export const needsBoth = (
-  {
-    transactionAmount: once,
-    regularSavingsPlanAmount: monthly,
-  }: Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>,
-  { individualRspTxnSupported }: FundRules,
-): boolean => !individualRspTxnSupported && isPositive(monthly) && !isPositive(once);
+export const needsBoth = ({ once, monthly }: Halves, { individualRspTxnSupported }: FundRules): boolean =>
+  !individualRspTxnSupported && isPositive(monthly.amount) && !isPositive(once.amount);
 
 /** With the full fee, where it is known. */
 const covers = ({ currencyCode, availableBalance }: SettlementAccount, fund: FundTerms, amount: Decimal) =>
@@ -95,33 +86,24 @@ export function payerOf(
 }
 
 /** What the customer has chosen stays, as long as it is on offer. A proposal follows the amount. */
-export function payerAmong(
-  accounts: readonly SettlementAccount[],
-  fund: FundTerms,
-  amount = '0' as Decimal,
-  known?: Payer,
+export function payerFor(
+  { payers, payer, amount = '0' as Decimal }: HalfDraft,
+  fund?: FundTerms,
 ): Payer | undefined {
-  const chosen = known?.isProposed
+  const chosen = payer?.isProposed
     ? undefined
-    : accounts.find(({ accountId }) => accountId === known?.accountId);
-  const proposal = payerOf(accounts, fund, amount);
+    : payers.find(({ accountId }) => accountId === payer?.accountId);
+  const proposal = fund && payerOf(payers, fund, amount);
   return chosen ?? (proposal && { ...proposal, isProposed: true });
 }
 
-/** Who pays for each half. */
-export function choosePayers(order: PricedOrder): void {
-  const { fund, transactionAmount: once, regularSavingsPlanAmount: monthly } = order;
-  if (!fund) return;
-  const choose = (all: readonly SettlementAccount[], amount?: Decimal, known?: Payer) =>
-    isPositive(amount) ? payerAmong(all, fund, amount, known) : undefined;
-  order.settlementAccount = choose(order.settlementAccounts, once, order.settlementAccount);
-  order.rspSettlementAccount = choose(order.rspSettlementAccounts, monthly, order.rspSettlementAccount);
-}
+/** The halves of an order, with who pays for each. */
+export const withPayers = ({ fund, ...order }: FundDraft<FundTerms>): Halves =>
+  eachHalf((half) => ({ ...order[half], payer: payerFor(order[half], fund) }));
 
 /** There is none for a half that he orders. */
 export const lacksPayer = (order: FundDraft<FundTerms>): boolean =>
-  (isPositive(order.transactionAmount) && !order.settlementAccount) ||
-  (isPositive(order.regularSavingsPlanAmount) && !order.rspSettlementAccount);
+  enteredHalves(order).some((half) => !order[half].payer);
 
 /** A savings plan that would end before it begins has no last day. */
 export const withFirstDay = (
@@ -156,7 +138,7 @@ export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCo
   const { promoStatusFlag } = order;
   const offered = halvesWithOffer(order);
   const wishFor = (half: Half): HalfPurchase | undefined => {
-    const { account, amount, payer } = halfIn(order, half);
+    const { account, amount, payer } = order[half];
     if (!account || !isPositive(amount)) return undefined;
     return {
       accountId: account.accountId,
@@ -179,13 +161,13 @@ export function termsOf(order: FundDraft<FundTerms>): Omit<FundPurchase, 'fundCo
 export const usedOffer = (order: FundDraft<FundTerms>): FundOffer | undefined =>
   order.promoStatusFlag && canUseOffer(order) ? order.fund?.offer : undefined;
 
-type Amounts = Pick<FundDraft<FundTerms>, 'fund' | 'transactionAmount' | 'regularSavingsPlanAmount'>;
+type Amounts = Pick<FundDraft<FundTerms>, 'fund' | Half>;
 
 /** One of the amounts can have it. */
 export const canUseOffer = (order: Amounts): boolean => halvesWithOffer(order).length > 0;
 
 const halvesWithOffer = ({ fund, ...amounts }: Amounts): readonly Half[] =>
-  halvesOf('both').filter((half) => isOffered(fund && offerFor(fund, half), halfIn(amounts, half).amount));
+  halvesOf('both').filter((half) => isOffered(fund && offerFor(fund, half), amounts[half].amount));
 
 /** Nobody has one that isn't cheaper than the fund's own fee. */
 export function offerFor(
@@ -230,19 +212,14 @@ export const lacksMoneyFor = (why: unknown): boolean =>
   why instanceof CallFailure && why.customCode === lackOfMoney;
 
 /** The bank would book at least one half. */
-export const isTaken = (
-  { takes }: ReviewedPurchase,
-  order: Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>,
-): boolean =>
-  (takes.once && isPositive(order.transactionAmount)) ||
-  (takes.monthly && isPositive(order.regularSavingsPlanAmount));
+export const isTaken = ({ takes }: ReviewedPurchase, order: Halves): boolean =>
+  enteredHalves(order).some((half) => takes[half]);
 
 /** The halves that he has ordered. Each counts as taken until the bank has said otherwise. */
 export const orderedHalves = (order: FundDraft<FundTerms>, reply?: BoughtFunds) =>
   halvesOf('both').flatMap((half) => {
-    const { amount } = halfIn(order, half);
-    if (!isPositive(amount)) return [];
-    return { half, amount, isTaken: true, ...reply?.[half] };
+    const { amount, ...one } = order[half];
+    return isPositive(amount) ? { half, ...one, amount, isTaken: true, ...reply?.[half] } : [];
   });
 
 export type OrderResult = 'Successful' | 'Partially Successful' | 'Unsuccessful';

@@ -7,10 +7,10 @@ import { OffersApi } from '#business/api/offers-api';
 import { CallFailure } from '#core/calls/failure';
 import { AppStore } from '#core/stores/app-store';
 import { missingAccounts, withNewAccounts } from './fund-accounts';
-import { halfIn, type PricedOrder } from './fund-draft';
+import { changeOrder, type PricedOrder } from './fund-draft';
 import { FundInvestorsApi, type Investing } from './fund-investors-api';
 import { FundOrdersApi } from './fund-orders-api';
-import { choosePayers, lacksPayer } from './fund-purchase';
+import { lacksPayer, withPayers } from './fund-purchase';
 import type {
   FundAccountKind,
   FundInvestor,
@@ -21,7 +21,7 @@ import type {
   SettlementAccount,
 } from './fund-records';
 import type { FundRules } from './fund-rules';
-import type { Half } from './investment-methods';
+import { eachHalf, type Half } from './investment-methods';
 import { PlanDays } from './plan-days';
 
 /** No account of the customer can pay for the order. */
@@ -77,8 +77,8 @@ export abstract class OrderPricing {
     return this.findPayers().pipe(
       switchMap(() => {
         const { order } = this;
-        choosePayers(order);
-        if (isPositive(order.regularSavingsPlanAmount)) order.monthlyStartDate ??= this.usualDay;
+        Object.assign(order, withPayers(order));
+        if (isPositive(order.monthly.amount)) order.monthlyStartDate ??= this.usualDay;
         if (lacksPayer(order)) throw new NoPayer();
         return this.preprocess();
       }),
@@ -100,9 +100,12 @@ export abstract class OrderPricing {
   /** For each half by itself. */
   private findPayers(): Observable<unknown> {
     const { order } = this;
-    return forkJoin([this.payersFor('once'), this.payersFor('monthly')]).pipe(
-      tap(([settlementAccounts, rspSettlementAccounts]) =>
-        Object.assign(order, { settlementAccounts, rspSettlementAccounts }),
+    return forkJoin(eachHalf((half) => this.payersFor(half))).pipe(
+      tap((payers) =>
+        changeOrder(
+          order,
+          eachHalf((half) => ({ payers: payers[half] })),
+        ),
       ),
     );
   }
@@ -110,17 +113,19 @@ export abstract class OrderPricing {
   /** The bank gives no reason for what it hasn't taken. Where money was short, the account says so by now. */
   countAnew(): void {
     const { order } = this;
-    const now = () =>
-      order.settlementAccounts.find(({ accountId }) => accountId === order.settlementAccount?.accountId);
     this.findPayers().subscribe({
-      next: () => (order.settlementAccount = now() ?? order.settlementAccount),
+      next: () => {
+        const { payers, payer } = order.once;
+        const now = payers.find(({ accountId }) => accountId === payer?.accountId);
+        if (now) changeOrder(order, { once: { payer: now } });
+      },
       error: () => {},
     });
   }
 
   private payersFor(half: Half): Observable<readonly SettlementAccount[]> {
     const { relationship, fund } = this.order;
-    const { account, amount } = halfIn(this.order, half);
+    const { account, amount } = this.order[half];
     if (!isPositive(amount) || !relationship || !fund) return of([]);
     return this.investorsApi.getPayers(relationship, account, fund.fundCurrencyCode, half);
   }

@@ -69,7 +69,7 @@ export class InvestAmount {
   protected hasLeft = true;
 
   @Input({ required: true }) fund!: FundTerms;
-  @Input() isMonthly = false;
+  @Input({ required: true }) half!: Half;
   /** Several funds get it, and the fee of each is rounded. */
   @Input() isShared = false;
   /** He wants the fund's offer now, and not later. */
@@ -83,8 +83,8 @@ export class InvestAmount {
   /** The customer has left too small an amount. */
   @Output() readonly missed = new EventEmitter<void>();
 
-  private get half(): Half {
-    return this.isMonthly ? 'monthly' : 'once';
+  protected get isMonthly(): boolean {
+    return this.half === 'monthly';
   }
 
   protected get least(): Decimal | undefined {

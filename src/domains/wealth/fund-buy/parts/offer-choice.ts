@@ -46,8 +46,8 @@ export class OfferChoice {
 
   /** Only the savings plan can have it. */
   protected get isForPlan(): boolean {
-    const { fund, transactionAmount } = this.order;
-    return !isOffered(fund && offerFor(fund, 'once'), transactionAmount);
+    const { fund, once } = this.order;
+    return !isOffered(fund && offerFor(fund, 'once'), once.amount);
   }
 
   protected applyPromo(isWanted: boolean): void {

@@ -1,10 +1,10 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, EventEmitter, Input, Output } from '@angular/core';
-import { isPositive } from '#base/money';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
-import type { FundDraft } from '../../shared/fund-draft';
+import { enteredHalves, type Halves, type OrderChange } from '../../shared/fund-draft';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
+import { type Half, halvesOf } from '../../shared/investment-methods';
 import { loadTexts } from '../texts';
 
 interface Option {
@@ -14,7 +14,10 @@ interface Option {
 
 const optionFor = (account: FundAccount): Option => ({ label: accountLabel(account), account });
 
-type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
+const namesOfHalves = {
+  once: { label: 'Txt_CustomerRel_MFAccount', title: 'Txt_SelectMFAccount_Title' },
+  monthly: { label: 'Txt_CustomerRel_MFRSPAccount', title: 'Txt_SelectRSPAccount_Title' },
+} as const;
 
 /** Where the funds of an order are held. The customer chooses among his accounts, for each half by itself. */
 @Component({
@@ -22,24 +25,15 @@ type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
   imports: [AsyncPipe, controls],
   template: `
     @if (texts$ | async; as texts) {
-      @if (isShown || arePlansShown) {
+      @if (shown.length) {
         <div class="card">
-          @if (isShown) {
+          @for (half of shown; track half) {
             <choice-row
-              [label]="texts.Txt_CustomerRel_MFAccount"
-              [title]="texts.Txt_SelectMFAccount_Title"
-              [options]="accounts"
-              [chosen]="optionOf(accounts, order.account)"
-              (chosenChange)="changed.emit({ account: $event.account })"
-            />
-          }
-          @if (arePlansShown) {
-            <choice-row
-              [label]="texts.Txt_CustomerRel_MFRSPAccount"
-              [title]="texts.Txt_SelectRSPAccount_Title"
-              [options]="planAccounts"
-              [chosen]="optionOf(planAccounts, order.planAccount)"
-              (chosenChange)="changed.emit({ planAccount: $event.account })"
+              [label]="texts[namesOfHalves[half].label]"
+              [title]="texts[namesOfHalves[half].title]"
+              [options]="options[half]"
+              [chosen]="chosenFor(half)"
+              (chosenChange)="choose(half, $event)"
             />
           }
         </div>
@@ -54,37 +48,39 @@ type Accounts = Pick<FundDraft, 'account' | 'planAccount'>;
 })
 export class OrderAccounts {
   protected readonly texts$ = loadTexts('orderHolders');
-  protected accounts: readonly Option[] = [];
-  protected planAccounts: readonly Option[] = [];
-  /** Savings plans have other accounts than single orders, and there is something to choose. */
-  private arePlansApart = false;
+  protected readonly namesOfHalves = namesOfHalves;
+  protected options: Readonly<Record<Half, readonly Option[]>> = { once: [], monthly: [] };
+  /** For savings plans also where they have another account than single orders. */
+  private hasChoice: Readonly<Record<Half, boolean>> = { once: false, monthly: false };
 
-  @Input({ required: true }) order!: Accounts &
-    Pick<FundDraft, 'transactionAmount' | 'regularSavingsPlanAmount'>;
+  @Input({ required: true }) order!: Halves;
   /** He has said how much: only what his order goes into shows, also where there is nothing to choose. */
   @Input() isReviewed = false;
-  @Output() readonly changed = new EventEmitter<Accounts>();
+  @Output() readonly changed = new EventEmitter<OrderChange>();
 
   @Input({ required: true }) set relationship({ accounts: { once, monthly } }: FundInvestor) {
     const ids = new Set(once.map(({ accountId }) => accountId));
-    this.accounts = once.map(optionFor);
-    this.planAccounts = monthly.map(optionFor);
-    this.arePlansApart = monthly.length > 1 || monthly.some(({ accountId }) => !ids.has(accountId));
+    this.options = { once: once.map(optionFor), monthly: monthly.map(optionFor) };
+    this.hasChoice = {
+      once: once.length > 1,
+      monthly: monthly.length > 1 || monthly.some(({ accountId }) => !ids.has(accountId)),
+    };
   }
 
-  protected get isShown(): boolean {
-    const { accounts, order } = this;
-    return this.isReviewed ? accounts.length > 0 && isPositive(order.transactionAmount) : accounts.length > 1;
+  protected get shown(): readonly Half[] {
+    const { hasChoice, options } = this;
+    if (!this.isReviewed) return halvesOf('both').filter((half) => hasChoice[half]);
+    const halves = enteredHalves(this.order).filter((half) => options[half].length > 0);
+    return hasChoice.monthly ? halves : halves.slice(0, 1);
   }
 
-  protected get arePlansShown(): boolean {
-    const { arePlansApart, planAccounts, order } = this;
-    if (!this.isReviewed) return arePlansApart;
-    const isPlanned = planAccounts.length > 0 && isPositive(order.regularSavingsPlanAmount);
-    return isPlanned && (arePlansApart || !this.isShown);
+  protected choose(half: Half, { account }: Option): void {
+    this.changed.emit({ [half]: { account } });
   }
 
-  protected optionOf(options: readonly Option[], chosen?: FundAccount): Option | undefined {
-    return options.find(({ account }) => account.accountId === chosen?.accountId);
+  protected chosenFor(half: Half): Option | undefined {
+    return this.options[half].find(
+      ({ account }) => account.accountId === this.order[half].account?.accountId,
+    );
   }
 }

@@ -9,11 +9,11 @@ import { loadTexts } from '../texts';
   imports: [AsyncPipe],
   template: `
     @if (texts$ | async; as texts) {
-      @if (account; as account) {
+      @if (once; as account) {
         <small>{{ texts.Txt_MFTrade_MFAccount }} {{ account.displayAccountNumber }}</small>
       }
-      @if (planAccount && planAccount.accountId !== account?.accountId) {
-        <small>{{ texts.Txt_CustomerRel_MFRSPAccount }} {{ planAccount.displayAccountNumber }}</small>
+      @if (monthly && monthly.accountId !== once?.accountId) {
+        <small>{{ texts.Txt_CustomerRel_MFRSPAccount }} {{ monthly.displayAccountNumber }}</small>
       }
     }
   `,
@@ -22,7 +22,6 @@ import { loadTexts } from '../texts';
 export class OrderHolders {
   protected readonly texts$ = loadTexts('orderHolders');
 
-  @Input({ required: true }) account?: FundAccount;
-  /** Will hold what the savings plan buys. */
-  @Input({ required: true }) planAccount?: FundAccount;
+  @Input({ required: true }) once?: FundAccount;
+  @Input({ required: true }) monthly?: FundAccount;
 }

@@ -10,9 +10,10 @@ import { AppStore } from '#core/stores/app-store';
 import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
 import { costWithFees, feeOf, lackFor, taxesOf } from '../../shared/fund-costs';
-import type { PaymentChange, PricedOrder } from '../../shared/fund-draft';
-import { lastPaymentOf, withFirstDay } from '../../shared/fund-purchase';
-import type { ReviewedPurchase } from '../../shared/fund-records';
+import type { OrderChange, PricedOrder } from '../../shared/fund-draft';
+import { lastPaymentOf, orderedHalves, withFirstDay } from '../../shared/fund-purchase';
+import type { ReviewedPurchase, SettlementAccount } from '../../shared/fund-records';
+import type { Half } from '../../shared/investment-methods';
 import { loadTexts, type Texts } from '../texts';
 import { OfferChoice } from './offer-choice';
 import { OrderHalf } from './order-half';
@@ -27,69 +28,52 @@ import { PlanDay } from './plan-day';
     @let fund = order.fund;
     @let reviewed = order.reviewed;
     @if (fund && reviewed && (texts$ | async); as texts) {
-      <notice-box
-        kind="warn"
-        [text]="order.settlementAccount || order.rspSettlementAccount ? '' : texts.Txt_NoPayer"
-      />
-      @if (order.settlementAccount && order.transactionAmount; as amount) {
-        <order-half
-          [fund]="fund"
-          [amount]="amount"
-          [cost]="withFees ? costWithFees(reviewed, 'once', amount) : undefined"
-          [accounts]="order.settlementAccounts"
-          [payer]="order.settlementAccount"
-          [fee]="feeOf(reviewed, 'once')"
-          [taxes]="taxesOf(reviewed, 'once')"
-          [isRefused]="!reviewed.takes.once"
-          [isOpen]="isOpen('once', reviewed)"
-          (opened)="opened = 'once'"
-          [isShort]="lackFor('once', order) !== undefined"
-          (payerChange)="changed.emit({ settlementAccount: $event })"
-          (topUp)="topUp.emit()"
-        />
-      }
-      @if (order.rspSettlementAccount && order.regularSavingsPlanAmount; as amount) {
-        @let monthlyCost = withFees ? costWithFees(reviewed, 'monthly', amount) : undefined;
-        <order-half
-          [isMonthly]="true"
-          [fund]="fund"
-          [amount]="amount"
-          [cost]="monthlyCost"
-          [spoken]="spokenPlan(monthlyCost?.amount ?? amount, texts)"
-          [accounts]="order.rspSettlementAccounts"
-          [payer]="order.rspSettlementAccount"
-          [fee]="feeOf(reviewed, 'monthly')"
-          [taxes]="taxesOf(reviewed, 'monthly')"
-          [isRefused]="!reviewed.takes.monthly"
-          [isOpen]="isOpen('monthly', reviewed)"
-          (opened)="opened = 'monthly'"
-          [isShort]="lackFor('monthly', order) !== undefined"
-          (payerChange)="changed.emit({ rspSettlementAccount: $event })"
-          (topUp)="topUp.emit()"
-        >
-          @if (showsCalendar) {
-            <plan-dates [order]="order" [usualDay]="firstDay" (changed)="changed.emit($event)" />
-          } @else {
-            <div class="plan">
-              <p>{{ texts.Lbl_Day }}</p>
-              <my-scroll-bar
-                [label]="texts.Lbl_Day"
-                [selectedDate]="dayNumberOf(firstDay)"
-                (selectDateEvent)="changed.emit(withFirstDay(order, firstDayOn($event)))"
-              />
-              <p>{{ texts.Txt_RSPMFRecap_OfEveryMonth }}</p>
-              <p>{{ planIn(texts) }}</p>
-              @if (canEnd) {
-                <date-field
-                  [label]="texts.Txt_RSPMFRecap_EndDate"
-                  [day]="order.monthlyEndDate ?? ''"
-                  [first]="addDays(firstDay, 1)"
-                  (dayChange)="changed.emit({ monthlyEndDate: $event || undefined })"
+      <notice-box kind="warn" [text]="order.once.payer || order.monthly.payer ? '' : texts.Txt_NoPayer" />
+      @for (one of orderedHalves(order); track one.half) {
+        @if (one.payer) {
+          @let cost = withFees ? costWithFees(reviewed, one.half, one.amount) : undefined;
+          @let isMonthly = one.half === 'monthly';
+          <order-half
+            [isMonthly]="isMonthly"
+            [fund]="fund"
+            [amount]="one.amount"
+            [cost]="cost"
+            [spoken]="isMonthly ? spokenPlan(cost?.amount ?? one.amount, texts) : ''"
+            [accounts]="one.payers"
+            [payer]="one.payer"
+            [fee]="feeOf(reviewed, one.half)"
+            [taxes]="taxesOf(reviewed, one.half)"
+            [isRefused]="!reviewed.takes[one.half]"
+            [isOpen]="isOpen(one.half, reviewed)"
+            (opened)="opened = one.half"
+            [isShort]="lackFor(one.half, order) !== undefined"
+            (payerChange)="choosePayer(one.half, $event)"
+            (topUp)="topUp.emit()"
+          >
+            @if (isMonthly && showsCalendar) {
+              <plan-dates [order]="order" [usualDay]="firstDay" (changed)="changed.emit($event)" />
+            } @else if (isMonthly) {
+              <div class="plan">
+                <p>{{ texts.Lbl_Day }}</p>
+                <my-scroll-bar
+                  [label]="texts.Lbl_Day"
+                  [selectedDate]="dayNumberOf(firstDay)"
+                  (selectDateEvent)="changed.emit(withFirstDay(order, firstDayOn($event)))"
                 />
-              }
-            </div>
-          }
-        </order-half>
+                <p>{{ texts.Txt_RSPMFRecap_OfEveryMonth }}</p>
+                <p>{{ planIn(texts) }}</p>
+                @if (canEnd) {
+                  <date-field
+                    [label]="texts.Txt_RSPMFRecap_EndDate"
+                    [day]="order.monthlyEndDate ?? ''"
+                    [first]="addDays(firstDay, 1)"
+                    (dayChange)="changed.emit({ monthlyEndDate: $event || undefined })"
+                  />
+                }
+              </div>
+            }
+          </order-half>
+        }
       }
       <offer-choice [order]="order" (applied)="changed.emit({ promoStatusFlag: $event })" />
     }
@@ -119,10 +103,11 @@ export class OrderPayment {
   protected readonly withFirstDay = withFirstDay;
   protected readonly feeOf = feeOf;
   protected readonly lackFor = lackFor;
+  protected readonly orderedHalves = orderedHalves;
   protected readonly costWithFees = costWithFees;
   protected readonly taxesOf = taxesOf;
   /** The half that the customer has opened last. */
-  protected opened?: 'once' | 'monthly';
+  protected opened?: Half;
 
   @Input({ required: true }) order!: PricedOrder;
   /** When its savings plan begins on a day of the month. */
@@ -134,13 +119,17 @@ export class OrderPayment {
   /** Where halves can be closed, one is open at a time. */
   @Input() opensOne = false;
   /** To be priced anew. */
-  @Output() readonly changed = new EventEmitter<PaymentChange>();
+  @Output() readonly changed = new EventEmitter<OrderChange>();
   /** The customer wants to know what to do about money that is missing. */
   @Output() readonly topUp = new EventEmitter<void>();
 
-  protected isOpen(half: 'once' | 'monthly', { takes }: ReviewedPurchase): boolean {
-    const first = takes.once && this.order.transactionAmount ? 'once' : 'monthly';
+  protected isOpen(half: Half, { takes }: ReviewedPurchase): boolean {
+    const first = takes.once && this.order.once.amount ? 'once' : 'monthly';
     return !this.opensOne || half === (this.opened ?? first);
+  }
+
+  protected choosePayer(half: Half, payer: SettlementAccount): void {
+    this.changed.emit({ [half]: { payer } });
   }
 
   protected get firstDay(): Day {

@@ -3,8 +3,9 @@ import { Component, inject, Input } from '@angular/core';
 import { accountLabel } from '#base/text';
 import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
-import type { PricedOrder } from '../../shared/fund-draft';
+import { changeOrder, type PricedOrder } from '../../shared/fund-draft';
 import type { SettlementAccount } from '../../shared/fund-records';
+import { type Half, halvesOf } from '../../shared/investment-methods';
 import { loadTexts } from '../texts';
 
 /** Who pays for each half of an order that the bank doesn't price, as the account that is to pay has too little. */
@@ -14,12 +15,12 @@ import { loadTexts } from '../texts';
   template: `
     @if (texts$ | async; as texts) {
       <div class="card">
-        @for (half of halves; track half.payer) {
+        @for (one of halves; track one.half) {
           <choice-row
-            [label]="texts[half.label]"
-            [options]="half.rows"
-            [chosen]="half.chosen"
-            (chosenChange)="half.chosen = $event; order[half.payer] = $event.account"
+            [label]="one.half === 'once' ? texts.Lbl_Once : texts.Lbl_Monthly"
+            [options]="one.rows"
+            [chosen]="one.chosen"
+            (chosenChange)="one.chosen = $event; choose(one.half, $event.account)"
           />
         }
       </div>
@@ -29,24 +30,25 @@ import { loadTexts } from '../texts';
 export class PayerChoice {
   private readonly utils = inject(AppUtils);
   protected readonly texts$ = loadTexts('payerChoice');
-  protected order!: PricedOrder;
-  protected halves: ReturnType<typeof this.halvesOf> = [];
+  private order!: PricedOrder;
+  protected halves: ReturnType<typeof this.rowsFor> = [];
 
   @Input({ required: true }) set of(order: PricedOrder) {
     this.order = order;
-    this.halves = this.halvesOf(order);
+    this.halves = this.rowsFor(order);
   }
 
-  private halvesOf(order: PricedOrder) {
-    const halves = [
-      { payer: 'settlementAccount', label: 'Lbl_Once', accounts: order.settlementAccounts },
-      { payer: 'rspSettlementAccount', label: 'Lbl_Monthly', accounts: order.rspSettlementAccounts },
-    ] as const;
-    return halves.flatMap(({ payer, label, accounts }) => {
-      const rows = accounts.map((account) => this.rowOf(account));
-      const chosen = rows.find(({ account }) => account.accountId === order[payer]?.accountId);
-      return chosen ? { payer, label, rows, chosen } : [];
+  private rowsFor(order: PricedOrder) {
+    return halvesOf('both').flatMap((half) => {
+      const { payers, payer } = order[half];
+      const rows = payers.map((account) => this.rowOf(account));
+      const chosen = rows.find(({ account }) => account.accountId === payer?.accountId);
+      return chosen ? { half, rows, chosen } : [];
     });
+  }
+
+  protected choose(half: Half, payer: SettlementAccount): void {
+    changeOrder(this.order, { [half]: { payer } });
   }
 
   private readonly rowOf = (account: SettlementAccount) => ({

@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { showDay } from '#base/days';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { AnalyticsEngine } from '#core/analytics/analytics-engine';
 import { controls } from '#core/controls/controls';
@@ -12,8 +13,10 @@ import { InvestAmount } from '../parts/invest-amount';
 import { OfferTerms } from '../parts/offer-terms';
 import { OrderHolders } from '../parts/order-holders';
 import { OrderNext } from '../parts/order-next';
+import { changeOrder } from '../../shared/fund-draft';
 import { unitPriceOf } from '../../shared/fund-lines';
 import { canGoOn } from '../../shared/fund-purchase';
+import { type Half, halvesOf } from '../../shared/investment-methods';
 import { beginAmounts, fundPurchaseRoad } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts } from '../texts';
@@ -37,23 +40,17 @@ import { loadTexts } from '../texts';
                     date: showDay(fund.netAssetValueDate),
                   })
                 }}</small>
-                <order-holders [account]="order.account" [planAccount]="order.planAccount" />
+                <order-holders [once]="order.once.account" [monthly]="order.monthly.account" />
               </div>
               <offer-terms [fund]="fund" />
             </div>
-            @if (order.relationship?.canOrder?.once) {
+            @for (half of halves; track half) {
               <invest-amount
+                [half]="half"
                 [fund]="fund"
                 [usesOffer]="order.promoStatusFlag"
-                [(amount)]="order.transactionAmount"
-              />
-            }
-            @if (rules.isRspAcctSupported && order.relationship?.canOrder?.monthly) {
-              <invest-amount
-                [isMonthly]="true"
-                [fund]="fund"
-                [usesOffer]="order.promoStatusFlag"
-                [(amount)]="order.regularSavingsPlanAmount"
+                [amount]="order[half].amount"
+                (amountChange)="enter(half, $event)"
               />
             }
             @if (order.relationship; as relationship) {
@@ -85,6 +82,16 @@ export class FundAmounts {
   constructor() {
     beginAmounts(this.order);
     tellPage(this.analytics, 'macTrade300InvestNow', this.order);
+  }
+
+  /** What the market sells, and these people can order. */
+  protected get halves(): readonly Half[] {
+    const { canOrder } = this.order.relationship ?? {};
+    return halvesOf(this.rules.isRspAcctSupported ? 'both' : 'once').filter((half) => canOrder?.[half]);
+  }
+
+  protected enter(half: Half, amount?: Decimal): void {
+    changeOrder(this.order, { [half]: { amount } });
   }
 
   protected goNext(): void {

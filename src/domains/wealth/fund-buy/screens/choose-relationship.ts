@@ -14,21 +14,24 @@ import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
 import { isSameAccount } from '#core/stores/customer-profile';
 import { ChosenInvestor } from '../../shared/chosen-investor';
+import { changeOrder, type OrderChange } from '../../shared/fund-draft';
 import type { FundAccount, FundInvestor } from '../../shared/fund-records';
+import { eachHalf } from '../../shared/investment-methods';
 import { FundPurchases } from '../fund-purchases';
 import {
-  accountsOf,
-  obstacleFor,
+  isHardStop,
   type Obstacle,
+  obstacleFor,
   type Stop,
   stopFor,
   withAccountsFor,
+  withHolders,
 } from '../../shared/fund-accounts';
 import { isNotRecommended } from '../../shared/named-fund';
 import { wayToKnowledge } from '../../shared/way-to-knowledge';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { OrderAccounts } from '../parts/order-accounts';
-import { amountsStep, type FundOrder, fundPurchaseRoad, steps } from '../road';
+import { amountsStep, fundPurchaseRoad, steps } from '../road';
 import { tellPage, tellTap } from '../tags';
 import { loadTexts, type Texts } from '../texts';
 
@@ -36,9 +39,6 @@ interface Hindered {
   readonly relationship: FundInvestor;
   readonly obstacle: Obstacle | Stop;
 }
-
-const isHardStop = (obstacle: Hindered['obstacle']): boolean =>
-  ['locked', 'kind', 'visibility'].includes(obstacle);
 
 /** For whom the fund is bought: the customer alone, or with others. Who may not buy it is told what to do about it. */
 @Component({
@@ -248,21 +248,20 @@ export class ChooseFundRelationship {
     const { order } = this;
     this.investor.choose(relationship);
     const isSame = relationship.relationshipId === order.relationship?.relationshipId;
-    Object.assign(order, {
-      relationship,
-      ...accountsOf(relationship, order, ({ accountId }) =>
-        isSameAccount(this.store.getCustomerProfile(), accountId, order.heldIn),
-      ),
-      // Others pay from other accounts.
-      ...(!isSame && { settlementAccount: undefined, rspSettlementAccount: undefined }),
-      // What he has entered for others may be none that these can order.
-      ...(!relationship.canOrder.once && { transactionAmount: undefined }),
-      ...(!relationship.canOrder.monthly && { regularSavingsPlanAmount: undefined }),
-    });
+    const halves = eachHalf((half) => ({
+      ...order[half],
+      // Others pay from other accounts, ...
+      payer: isSame ? order[half].payer : undefined,
+      // ... and what he has entered may be none that these can order.
+      amount: relationship.canOrder[half] ? order[half].amount : undefined,
+    }));
+    const isHolder = ({ accountId }: FundAccount) =>
+      isSameAccount(this.store.getCustomerProfile(), accountId, order.heldIn);
+    Object.assign(order, { relationship, ...withHolders(relationship, halves, isHolder) });
   }
 
-  protected chooseAccount(account: Pick<FundOrder, 'account' | 'planAccount'>): void {
-    Object.assign(this.order, account);
+  protected chooseAccount(change: OrderChange): void {
+    changeOrder(this.order, change);
   }
 
   protected goNext(): void {

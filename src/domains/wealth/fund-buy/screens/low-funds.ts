@@ -45,7 +45,7 @@ import { loadTexts, type Texts } from '../texts';
           <div class="page-actions">
             @if (lack) {
               <zorv-button [text]="texts.Btn_TopUp" (onTapEmitter)="topUp()" />
-              @if (order.settlementAccounts.length > 1 || order.rspSettlementAccounts.length > 1) {
+              @if (order.once.payers.length > 1 || order.monthly.payers.length > 1) {
                 <zorv-button quiet [text]="texts.Btn_Other" (onTapEmitter)="goBack()" />
               }
               <zorv-button quiet [text]="texts.Btn_Lower" (onTapEmitter)="lowerAmount()" />
@@ -113,8 +113,8 @@ export class FundLowFunds {
   }
 
   private get payers(): readonly SettlementAccount[] {
-    const { settlementAccount, rspSettlementAccount } = this.order;
-    return eachOnce([settlementAccount, rspSettlementAccount].flatMap((one) => one ?? []));
+    const { once, monthly } = this.order;
+    return eachOnce([once, monthly].flatMap(({ payer }) => payer ?? []));
   }
 
   protected lackIn({ Txt_LowFunds, Txt_Refused }: Texts['lowFunds']): string {

@@ -102,8 +102,8 @@ const headings = {
           @if (result !== 'Unsuccessful') {
             <fund-order-place
               (pressed)="followOrder()"
-              [account]="order.purchase.reply?.once?.isTaken ? order.account : undefined"
-              [planAccount]="order.purchase.reply?.monthly?.isTaken ? order.planAccount : undefined"
+              [once]="order.purchase.reply?.once?.isTaken ? order.once.account : undefined"
+              [monthly]="order.purchase.reply?.monthly?.isTaken ? order.monthly.account : undefined"
             />
           }
           <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
@@ -227,9 +227,7 @@ export class FundOrderResult {
 
   protected earningsIn(texts: Texts['result']): string {
     if (this.isKrq) return texts.Txt_DividendDistribution;
-    return isPositive(this.order.transactionAmount)
-      ? texts.Txt_OneTimeMF_ReInvestOpt
-      : texts.Txt_RSPMF_ReInvestOpt;
+    return isPositive(this.order.once.amount) ? texts.Txt_OneTimeMF_ReInvestOpt : texts.Txt_RSPMF_ReInvestOpt;
   }
 
   protected nameOf(fee: FundFee, half: Half, texts: Texts['result']): string {
@@ -250,7 +248,7 @@ export class FundOrderResult {
 
   protected showSummary(): void {
     this.isSummaryShown = !this.isSummaryShown;
-    tellSummary(this.analytics, this.isSummaryShown, !isPositive(this.order.transactionAmount));
+    tellSummary(this.analytics, this.isSummaryShown, !isPositive(this.order.once.amount));
   }
 
   protected goBack(): void {

@@ -16,7 +16,7 @@ import { Loading } from '#core/controls/loading';
 import { AppUtils } from '#core/market/app-utils';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
-import type { PaymentChange } from '../../shared/fund-draft';
+import { changeOrder, type HalfDraft, type OrderChange } from '../../shared/fund-draft';
 import { unitPriceOf } from '../../shared/fund-lines';
 import { FundOrdersApi } from '../../shared/fund-orders-api';
 import { FundPapers } from '../../shared/fund-papers';
@@ -59,8 +59,8 @@ import { loadTexts, type Texts } from '../texts';
             <div list-row>
               {{ fund.fundName }}
               <order-holders
-                [account]="order.transactionAmount ? order.account : undefined"
-                [planAccount]="order.regularSavingsPlanAmount ? order.planAccount : undefined"
+                [once]="order.once.amount ? order.once.account : undefined"
+                [monthly]="order.monthly.amount ? order.monthly.account : undefined"
               />
             </div>
             <zorv-label-value
@@ -213,13 +213,13 @@ export class ReviewFundOrder {
 
   protected earningsIn(texts: Texts['review']): string {
     if (this.isKrqFlow) return texts.Txt_DividendDistribution;
-    return isPositive(this.order.transactionAmount)
+    return isPositive(this.order.once.amount)
       ? texts.Txt_OneTimeMFRecap_ReInvestOpt
       : texts.Txt_RSPMFRecap_ReInvestOpt;
   }
 
-  protected change(changes: PaymentChange): void {
-    Object.assign(this.order, changes);
+  protected change(change: OrderChange): void {
+    changeOrder(this.order, change);
     this.pricing.again();
   }
 
@@ -251,7 +251,8 @@ export class ReviewFundOrder {
       if (outcome.kind !== 'refused') return;
       if (outcome.why.customCode === lackOfMoney) {
         // Whoever was to pay is named there, and stays until the customer chooses another.
-        for (const payer of [order.settlementAccount, order.rspSettlementAccount]) delete payer?.isProposed;
+        const chosen = ({ payer }: HalfDraft) => ({ payer: payer && { ...payer, isProposed: false } });
+        changeOrder(order, { once: chosen(order.once), monthly: chosen(order.monthly) });
         return this.showLowFunds();
       }
       this.error = reasonIn(outcome.why, texts) ?? texts.Err_Confirm;

@@ -13,7 +13,7 @@ import { CommonService } from '#core/market/common-service';
 import { isOffline } from '#core/market/error-notices';
 import { AnimationService } from '#core/routing/animation-service';
 import { amountsStep, fundPurchaseRoad } from '../../fund-buy/public';
-import { accountsOf, withAccountsFor } from '../../shared/fund-accounts';
+import { withAccountsFor, withHolders } from '../../shared/fund-accounts';
 import type { FundRow } from '../../shared/fund-records';
 import { FundsApi } from '../../shared/funds-api';
 import { showReturn } from '../../shared/percent';
@@ -134,8 +134,8 @@ export class FundSelectedForYouComponent {
       .subscribe({
         next: (record) => {
           const { relationship } = this.order;
-          const accounts = relationship && accountsOf(withAccountsFor(relationship, record), this.order);
-          Object.assign(this.order, { fund: record, ...accounts });
+          const halves = relationship && withHolders(withAccountsFor(relationship, record), this.order);
+          Object.assign(this.order, { fund: record, ...halves });
           this.animation.routingService('forward', '', amountsStep(this.common));
         },
         error: (why: CallFailure) => this.tellFailure(why, texts),

@@ -54,7 +54,7 @@ const unitsLeft = ({ fundDetail, unitsToRedeem }: typeof fundSaleRoad.state): Bi
             kind="warn"
             [text]="priced.marginErosionAlertFlag ? texts.Txt_MFSellConfirm_MEPositive : ''"
           />
-          <fund-order-place [account]="fund" />
+          <fund-order-place [once]="fund" />
           <button type="button" class="link" [attr.aria-expanded]="isSummaryShown" (click)="showSummary()">
             {{ isSummaryShown ? texts.Link_HideSummary : texts.Link_ShowSummary }}
           </button>

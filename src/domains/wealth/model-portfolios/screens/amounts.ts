@@ -1,6 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import { EMPTY, type Observable, switchMap, tap } from 'rxjs';
+import type { Decimal } from '#base/money';
 import { accountLabel, fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { CallFailure } from '#core/calls/failure';
@@ -18,10 +19,11 @@ import {
   PlanDates,
 } from '#domains/wealth/fund-buy/public';
 import { TabList } from '#lumora/primitives/tab-list/tab-list';
-import { canGoOn, lackOfMoney, payerAmong, soldMethods } from '../../shared/fund-purchase';
+import { changeOrder } from '../../shared/fund-draft';
+import { canGoOn, lackOfMoney, payerFor, soldMethods } from '../../shared/fund-purchase';
 import type { FundAccountKind, ReviewedPurchase, SettlementAccount } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
-import type { Method } from '../../shared/investment-methods';
+import { eachHalf, type Half, halvesOf, type Method } from '../../shared/investment-methods';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
 import { amountWords } from '../order-words';
@@ -85,25 +87,17 @@ import { loadTexts, type Texts } from '../texts';
                 }
               </lumora-uiux-tab-list>
             }
-            @if (selectedTab !== 'monthly') {
+            @for (half of halvesOf(selectedTab); track half) {
               <invest-amount
+                [half]="half"
                 [isShared]="true"
                 [fund]="terms"
                 [usesOffer]="order.promoStatusFlag"
-                [(amount)]="order.transactionAmount"
-                (missed)="tags.tooLittle(false)"
+                [amount]="order[half].amount"
+                (amountChange)="enter(half, $event)"
+                (missed)="tags.tooLittle(half)"
               />
-            }
-            @if (selectedTab !== 'once') {
-              <invest-amount
-                [isMonthly]="true"
-                [isShared]="true"
-                [fund]="terms"
-                [usesOffer]="order.promoStatusFlag"
-                [(amount)]="order.regularSavingsPlanAmount"
-                (missed)="tags.tooLittle(true)"
-              />
-              @if (state.isKrq) {
+              @if (half === 'monthly' && state.isKrq) {
                 <plan-dates [order]="order" [usualDay]="orders.usualDay" (changed)="changeDates($event)" />
               }
             }
@@ -158,6 +152,7 @@ export class PortfolioAmounts {
   protected readonly texts$ = loadTexts('eMFP_trade_300');
   protected readonly krqTexts$ = loadTexts('eMFPorfolioTrade_300_krq');
   protected readonly fillIn = fillIn;
+  protected readonly halvesOf = halvesOf;
   protected readonly canGoOn = canGoOn;
   protected readonly openRiskProfile = wayToRiskProfile();
   protected readonly rules = this.orders.rules;
@@ -188,12 +183,8 @@ export class PortfolioAmounts {
 
   /** The one that is proposed, if the bank says what is in it. He can choose another when he reviews the order. */
   protected get payer(): SettlementAccount | undefined {
-    const { fund, ...order } = this.order;
-    const [known, all, amount] =
-      this.selectedTab === 'monthly'
-        ? [order.rspSettlementAccount, order.rspSettlementAccounts, order.regularSavingsPlanAmount]
-        : [order.settlementAccount, order.settlementAccounts, order.transactionAmount];
-    const payer = fund && payerAmong(all, fund, amount, known);
+    const [half = 'once'] = halvesOf(this.selectedTab);
+    const payer = payerFor(this.order[half], this.order.fund);
     return payer?.availableBalance ? payer : undefined;
   }
 
@@ -223,9 +214,15 @@ export class PortfolioAmounts {
   /** An amount that no longer shows is not invested. */
   protected select(method: Method): void {
     this.tags.selectTab(method);
-    this.order.selectedTab = method;
-    if (method === 'monthly') this.order.transactionAmount = undefined;
-    if (method === 'once') this.order.regularSavingsPlanAmount = undefined;
+    const halves = halvesOf(method);
+    changeOrder(this.order, {
+      selectedTab: method,
+      ...eachHalf((half) => (halves.includes(half) ? {} : { amount: undefined })),
+    });
+  }
+
+  protected enter(half: Half, amount?: Decimal): void {
+    changeOrder(this.order, { [half]: { amount } });
   }
 
   protected applyOffer(isWanted: boolean): void {
@@ -238,10 +235,10 @@ export class PortfolioAmounts {
   }
 
   protected startInvesting(): void {
-    const { fund, transactionAmount, regularSavingsPlanAmount } = this.order;
+    const { fund, once, monthly } = this.order;
     const hasNoLimit = this.state.isKrq && this.rules.disableMaxInvestmentAmtValidation;
     const most = hasNoLimit ? undefined : fund?.maxInvestmentPrice;
-    this.isTalkDue = most !== undefined && isTooMuch([transactionAmount, regularSavingsPlanAmount], most);
+    this.isTalkDue = most !== undefined && isTooMuch([once.amount, monthly.amount], most);
     if (!this.isTalkDue) this.dividends?.ask();
   }
 

@@ -1,7 +1,7 @@
 import { AsyncPipe } from '@angular/common';
 import { Component, inject } from '@angular/core';
 import { showDay } from '#base/days';
-import { type Decimal, isPositive } from '#base/money';
+import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { WayBack } from '#core/app/way-back';
 import { BridgeService } from '#core/bridge/bridge-service';
@@ -14,8 +14,9 @@ import { A11YUtils } from '#core/texts/a11y-utils';
 import { planInWords } from '../../shared/fund-lines';
 import { eachOnce } from '../../shared/fund-accounts';
 import { feeOf, lackFor } from '../../shared/fund-costs';
-import { lastPaymentOf, type OrderResult, resultOf } from '../../shared/fund-purchase';
-import type { FundAccount, FundFee, SettlementAccount } from '../../shared/fund-records';
+import { lastPaymentOf, orderedHalves, type OrderResult, resultOf } from '../../shared/fund-purchase';
+import type { FundAccount, FundFee } from '../../shared/fund-records';
+import type { Half } from '../../shared/investment-methods';
 import { FundOrderPlace } from '../../shared/fund-order-place';
 import { portfolioOrderTags } from '../order-tags';
 import { FundInOrder } from '../parts/fund-in-order';
@@ -33,27 +34,19 @@ const titles = {
 } as const satisfies Readonly<Record<OrderResult, keyof PageTexts>>;
 
 const namesOfHalves = {
-  OneTime: {
+  once: {
     title: 'Lbl_OneTime',
     taken: 'Txt_OneTimeTaken',
+    reference: 'Txt_MFTradeSuccess_TxnID',
     promotion: 'Txt_MFTradeConfirm_OneTime_Promotion',
   },
-  Monthly: {
+  monthly: {
     title: 'Txt_MFTradeSuccess_Tilte3',
     taken: 'Txt_MFTradeSuccess_Text2',
+    reference: 'Lbl_Plan',
     promotion: 'Txt_MFTradeConfirm_RSP_Promotion',
   },
-} as const satisfies Readonly<Record<Half['kind'], object>>;
-
-interface Half {
-  readonly kind: 'OneTime' | 'Monthly';
-  readonly amount: Decimal;
-  readonly isTaken: boolean;
-  readonly fee?: FundFee;
-  readonly payer?: SettlementAccount;
-  /** Gets what is bought. */
-  readonly holder?: FundAccount;
-}
+} as const satisfies Readonly<Record<Half, object>>;
 
 /** The platform shows something to read to who comes with it. From the design-system pages nobody does. */
 const noContent = {
@@ -80,25 +73,23 @@ const noContent = {
             [text]="result === 'Successful' ? texts.Txt_Placed : ''"
           />
           <div class="card">
-            @for (half of halves; track half.kind) {
-              @let spoken = half.kind === 'Monthly' && half.isTaken ? spokenPlan(half, texts) : '';
-              <div list-row [icon]="half.isTaken ? 'tick' : 'warning'">
-                {{ texts[namesOfHalves[half.kind].title] }}
+            @for (one of halves; track one.half) {
+              @let spoken = one.half === 'monthly' && one.isTaken ? spokenPlan(one.amount, texts) : '';
+              <div list-row [icon]="one.isTaken ? 'tick' : 'warning'">
+                {{ texts[namesOfHalves[one.half].title] }}
                 <small>{{
-                  half.isTaken ? texts[namesOfHalves[half.kind].taken] : whyNot(half, texts)
+                  one.isTaken ? texts[namesOfHalves[one.half].taken] : whyNot(one.half, texts)
                 }}</small>
-                @if (
-                  half.isTaken && half.kind === 'OneTime' && order.reviewed?.orderApplicableInNextCycleFlag
-                ) {
+                @if (one.isTaken && one.half === 'once' && order.reviewed?.orderApplicableInNextCycleFlag) {
                   <small>{{ texts.Txt_Waits }}</small>
                 }
-                @if (state.isKrq && half.isTaken && half.fee?.discountedFeeAmount) {
+                @if (state.isKrq && one.isTaken && one.fee?.discountedFeeAmount) {
                   <small>{{
                     (isMultiCurPromoEnabled && (promotion$ | async)?.Hdr_MFBuy_PTF_Promotion_Buy_Tag) ||
                       texts.Txt_OneTimeMFConf_PromoApplied
                   }}</small>
                 }
-                <strong end [attr.aria-hidden]="!!spoken || null">{{ money(half.amount) }}</strong>
+                <strong end [attr.aria-hidden]="!!spoken || null">{{ money(one.amount) }}</strong>
                 @if (spoken) {
                   <span end class="visually-hidden">{{ spoken }}</span>
                 }
@@ -108,7 +99,7 @@ const noContent = {
           @if (references.length) {
             <div class="card">
               @for (one of references; track one.reference) {
-                @let name = one.half === 'once' ? texts.Txt_MFTradeSuccess_TxnID : texts.Lbl_Plan;
+                @let name = texts[namesOfHalves[one.half].reference];
                 <zorv-label-value
                   [labelValue]="name"
                   [contentValue]="one.reference"
@@ -118,7 +109,7 @@ const noContent = {
             </div>
           }
           @if (taken.length) {
-            <fund-order-place [account]="holderOf('OneTime')" [planAccount]="holderOf('Monthly')" />
+            <fund-order-place [once]="holderOf('once')" [monthly]="holderOf('monthly')" />
           }
           <h2>{{ texts.Hdr_Funds }}</h2>
           @for (fund of funds; track fund.fundCode) {
@@ -153,14 +144,14 @@ const noContent = {
                 [labelValue]="texts.Lbl_OrderDate"
                 [contentValue]="showDay(reviewed.orderDate)"
               />
-              @for (half of taken; track half.kind) {
-                @if (half.fee; as fee) {
+              @for (one of taken; track one.half) {
+                @if (one.fee; as fee) {
                   <zorv-label-value
-                    [labelValue]="texts.Lbl_Fees[half.kind]"
+                    [labelValue]="texts.Lbl_Fees[one.half]"
                     [contentValue]="feeIn(fee, texts)"
                   />
                 }
-                @if (half.fee?.discountedFeeAmount) {
+                @if (one.fee?.discountedFeeAmount) {
                   <zorv-label-value
                     [labelValue]="
                       state.isKrq ? texts.Txt_OneTimeMFConf_Promo : texts.Txt_MFTradeConfirm_Promotion
@@ -168,17 +159,17 @@ const noContent = {
                     [contentValue]="
                       state.isKrq
                         ? texts.Txt_OneTimeMFConf_PromoText
-                        : texts[namesOfHalves[half.kind].promotion]
+                        : texts[namesOfHalves[one.half].promotion]
                     "
                   />
                 }
-                @if (half.payer; as payer) {
+                @if (one.payer; as payer) {
                   <zorv-label-value
-                    [labelValue]="texts.Lbl_Payers[half.kind]"
+                    [labelValue]="texts.Lbl_Payers[one.half]"
                     [contentValue]="payer.accountName + ' ' + payer.displayAccountNumber"
                   />
                 }
-                @if (half.kind === 'Monthly' && order.monthlyStartDate; as first) {
+                @if (one.half === 'monthly' && order.monthlyStartDate; as first) {
                   <zorv-label-value [labelValue]="texts.Lbl_FirstDay" [contentValue]="showDay(first)" />
                   <zorv-label-value
                     [labelValue]="texts.Lbl_LastDay"
@@ -244,7 +235,7 @@ export class PortfolioOrderResult {
   protected readonly halves = this.findHalves();
   /** What was not ordered costs nothing. */
   protected readonly taken = this.halves.filter(({ isTaken }) => isTaken);
-  protected readonly holders = eachOnce(this.taken.flatMap(({ holder }) => holder ?? []));
+  protected readonly holders = eachOnce(this.taken.flatMap(({ account }) => account ?? []));
   protected readonly references = this.order.purchase.reply?.references ?? [];
   protected readonly namesOfHalves = namesOfHalves;
   protected readonly titles = titles;
@@ -259,20 +250,20 @@ export class PortfolioOrderResult {
   }
 
   /** Only what is bought at once needs its money now. */
-  protected whyNot({ kind }: Half, { Txt_Short, Txt_NotTaken }: PageTexts): string {
-    const { account } = (kind === 'OneTime' && lackFor('once', this.order)) || {};
+  protected whyNot(half: Half, { Txt_Short, Txt_NotTaken }: PageTexts): string {
+    const { account } = (half === 'once' && lackFor('once', this.order)) || {};
     return account ? fillIn(Txt_Short, { account: account.accountName }) : Txt_NotTaken;
   }
 
-  protected holderOf(kind: Half['kind']): FundAccount | undefined {
-    return this.taken.find((half) => half.kind === kind)?.holder;
+  protected holderOf(wanted: Half): FundAccount | undefined {
+    return this.taken.find(({ half }) => half === wanted)?.account;
   }
 
   protected money(amount: Decimal): string {
     return this.utils.formatCurrencyHelper(this.order.fund?.fundCurrencyCode, amount);
   }
 
-  protected spokenPlan({ amount }: Half, { Txt_MFTradeConfirm_OnEvery: onEvery }: PageTexts): string {
+  protected spokenPlan(amount: Decimal, { Txt_MFTradeConfirm_OnEvery: onEvery }: PageTexts): string {
     const inWords = this.a11y.formatCurrencyToWordsHelper(this.money(amount));
     return planInWords(inWords, onEvery, this.order.monthlyStartDate);
   }
@@ -309,27 +300,11 @@ export class PortfolioOrderResult {
     this.phone.callTQLMF(this.state.isFromPages ? { ...noContent, relayState } : { flow: 'IC', relayState });
   }
 
-  private findHalves(): readonly Half[] {
-    const { transactionAmount: once, regularSavingsPlanAmount: monthly, reviewed, purchase } = this.order;
-    const { reply } = purchase;
-    const halves: readonly (Omit<Half, 'amount'> & { readonly amount?: Decimal })[] = [
-      {
-        kind: 'OneTime',
-        amount: once,
-        isTaken: reply?.once.isTaken === true,
-        fee: reviewed && feeOf(reviewed, 'once'),
-        payer: this.order.settlementAccount,
-        holder: this.order.account,
-      },
-      {
-        kind: 'Monthly',
-        amount: monthly,
-        isTaken: reply?.monthly.isTaken === true,
-        fee: reviewed && feeOf(reviewed, 'monthly'),
-        payer: this.order.rspSettlementAccount,
-        holder: this.order.planAccount,
-      },
-    ];
-    return halves.flatMap((half) => (isPositive(half.amount) ? { ...half, amount: half.amount } : []));
+  private findHalves() {
+    const { reviewed, purchase } = this.order;
+    return orderedHalves(this.order, purchase.reply).map((one) => ({
+      ...one,
+      fee: reviewed && feeOf(reviewed, one.half),
+    }));
   }
 }

@@ -20,11 +20,12 @@ import {
   OrderWarnings,
 } from '#domains/wealth/fund-buy/public';
 import { shortHalfOf } from '../../shared/fund-costs';
-import type { PaymentChange } from '../../shared/fund-draft';
+import { changeOrder, enteredHalves, type OrderChange } from '../../shared/fund-draft';
 import { FundOrdersApi } from '../../shared/fund-orders-api';
 import { isTaken, lackOfMoney } from '../../shared/fund-purchase';
 import type { FundDocument } from '../../shared/fund-records';
 import { orderWords } from '../../shared/fund-texts';
+import type { Half } from '../../shared/investment-methods';
 import { placedFundOrders } from '../../shared/last-fund-order';
 import { wayToRiskProfile } from '../../shared/way-to-risk-profile';
 import { portfolioOrderTags } from '../order-tags';
@@ -44,6 +45,11 @@ const terms = [
   ...(['MFDisclosure', 'MFAgreement', 'Tnc'] as const),
   ...(['InvestmetnAgreement', 'RiskDisStm', 'CutOffTime', 'FeesAndCharges'] as const),
 ];
+
+const declarations = {
+  once: 'Txt_OneTimeTradeHelp_Title',
+  monthly: 'Txt_RSPTradeHelp_Title',
+} as const satisfies Readonly<Record<Half, keyof PageTexts>>;
 
 /** The order for all funds, as it will be booked. What the customer still changes is priced anew before he confirms. */
 @Component({
@@ -97,8 +103,8 @@ const terms = [
             />
             <p>
               <small>
-                {{ isPositive(order.transactionAmount) ? texts.Txt_OneTimeMFRecap_Desc : '' }}
-                {{ isPositive(order.regularSavingsPlanAmount) ? texts.Txt_RSPMFRecap_Desc : '' }}
+                {{ isPositive(order.once.amount) ? texts.Txt_OneTimeMFRecap_Desc : '' }}
+                {{ isPositive(order.monthly.amount) ? texts.Txt_RSPMFRecap_Desc : '' }}
               </small>
             </p>
           }
@@ -119,14 +125,9 @@ const terms = [
             />
           }
           <div class="card">
-            @if (isPositive(order.transactionAmount)) {
-              <button type="button" list-row icon="info" (click)="activateDeclaration('OneTime')">
-                {{ texts.Txt_OneTimeTradeHelp_Title }}
-              </button>
-            }
-            @if (isPositive(order.regularSavingsPlanAmount)) {
-              <button type="button" list-row icon="info" (click)="activateDeclaration('Monthly')">
-                {{ texts.Txt_RSPTradeHelp_Title }}
+            @for (half of enteredHalves(order); track half) {
+              <button type="button" list-row icon="info" (click)="activateDeclaration(half)">
+                {{ texts[declarations[half]] }}
               </button>
             }
           </div>
@@ -182,7 +183,7 @@ const terms = [
         />
         <question-sheet
           [status]="flagDeclaration"
-          [title]="debitType === 'Monthly' ? texts.Txt_RSPTradeHelp_Title : texts.Txt_OneTimeTradeHelp_Title"
+          [title]="texts[declarations[debitType]]"
           [text]="declarationIn(texts)"
           [noText]="texts.Btn_Close"
           (no)="flagDeclaration = false"
@@ -208,6 +209,8 @@ export class ReviewPortfolioOrder {
   protected readonly kinds$ = loadTexts('eMutualFundPortfolio300');
   protected readonly kindOf = kindOf;
   protected readonly namesOfKinds = namesOfKinds;
+  protected readonly declarations = declarations;
+  protected readonly enteredHalves = enteredHalves;
   protected readonly isPositive = isPositive;
   protected readonly isTaken = isTaken;
   protected readonly showDay = showDay;
@@ -222,7 +225,7 @@ export class ReviewPortfolioOrder {
   protected error = '';
   protected isShortOpen = false;
   /** It stays while its sheet sinks. */
-  protected debitType: 'OneTime' | 'Monthly' = 'OneTime';
+  protected debitType: Half = 'once';
   protected flagDeclaration = false;
   /** A link wants him to hear at once that he may need his money sooner, and is gone from the address then. */
   protected readonly first = inject(ActivatedRoute).snapshot.queryParamMap.has('showSttSctAlert')
@@ -241,12 +244,12 @@ export class ReviewPortfolioOrder {
     if (why instanceof CallFailure && why.customCode !== lackOfMoney) this.portfolioTags.open('failure');
   }
 
-  protected change(changes: PaymentChange): void {
-    if (changes.settlementAccount ?? changes.rspSettlementAccount) this.tags.open('changeAccount');
-    if (changes.account) this.tags.open('chooseHolder');
-    if (changes.planAccount) this.tags.open('choosePlanHolder');
-    if (changes.promoStatusFlag !== undefined) this.tags.offer(changes.promoStatusFlag);
-    Object.assign(this.order, changes);
+  protected change(change: OrderChange): void {
+    if (change.once?.payer ?? change.monthly?.payer) this.tags.open('changeAccount');
+    if (change.once?.account) this.tags.open('chooseHolder');
+    if (change.monthly?.account) this.tags.open('choosePlanHolder');
+    if (change.promoStatusFlag !== undefined) this.tags.offer(change.promoStatusFlag);
+    changeOrder(this.order, change);
     this.pricing.again();
   }
 
@@ -258,14 +261,14 @@ export class ReviewPortfolioOrder {
     });
   }
 
-  protected activateDeclaration(kind: 'OneTime' | 'Monthly'): void {
+  protected activateDeclaration(half: Half): void {
     this.tags.open('declaration');
-    this.debitType = kind;
+    this.debitType = half;
     this.flagDeclaration = true;
   }
 
   protected declarationIn(texts: PageTexts): string {
-    if (this.debitType === 'OneTime') return texts.Txt_OneTimeTradeHelp_Text;
+    if (this.debitType === 'once') return texts.Txt_OneTimeTradeHelp_Text;
     return this.needsTime ? texts.Txt_RSPTradeHelp_Text_Updated : texts.Txt_RSPTradeHelp_Text;
   }
 

@@ -25,5 +25,5 @@ it.each([
   Object.assign(order, { fund: { ...fund, mutualFundReturns: [] } as unknown as PricedFund, heldIn });
   order.entryPoint = 'coffrel';
   await show(BuyMoneyMarket);
-  expect(order.transactionAmount).toBe(expected);
+  expect(order.once.amount).toBe(expected);
 });

@@ -24,12 +24,13 @@ import {
   OrderNext,
   PlanDates,
 } from '../../fund-buy/public';
+import { changeOrder } from '../../shared/fund-draft';
 import { FundInvestorsApi } from '../../shared/fund-investors-api';
 import { returnIn } from '../../shared/fund-lines';
-import { canGoOn, payerAmong, soldMethods } from '../../shared/fund-purchase';
+import { canGoOn, payerFor, soldMethods } from '../../shared/fund-purchase';
 import type { SettlementAccount } from '../../shared/fund-records';
 import { GrowthApi } from '../../shared/growth';
-import type { Method } from '../../shared/investment-methods';
+import { eachHalf, type Half, halvesOf, type Method } from '../../shared/investment-methods';
 import { tellNext, tellPage } from '../tags';
 import { type BuyTexts, loadBuyTexts } from '../trade-texts';
 
@@ -73,28 +74,22 @@ import { type BuyTexts, loadBuyTexts } from '../trade-texts';
                 }
               </lumora-uiux-tab-list>
             }
-            @if (selectedTab !== 'monthly') {
+            @for (half of halvesOf(selectedTab); track half) {
               <invest-amount
+                [half]="half"
                 [fund]="fund"
                 [usesOffer]="order.promoStatusFlag"
-                [amount]="once"
-                (amountChange)="enter($event, monthly)"
+                [amount]="entered[half]"
+                (amountChange)="enter(half, $event)"
               />
-            }
-            @if (selectedTab !== 'once') {
-              <invest-amount
-                [fund]="fund"
-                [isMonthly]="true"
-                [usesOffer]="order.promoStatusFlag"
-                [amount]="monthly"
-                (amountChange)="enter(once, $event)"
-              />
-              <plan-dates [order]="order" [usualDay]="purchases.usualDay" (changed)="change($event)" />
+              @if (half === 'monthly') {
+                <plan-dates [order]="order" [usualDay]="purchases.usualDay" (changed)="change($event)" />
+              }
             }
             @if (order.relationship; as relationship) {
               <closed-half [relationship]="relationship" />
             }
-            @if (payerAmong(accounts.value); as account) {
+            @if (payerIn(accounts.value); as account) {
               <p>
                 {{
                   fillIn(texts.Txt_Available, {
@@ -124,21 +119,21 @@ export class BuyMoneyMarket {
   protected readonly rules = this.purchases.rules;
   protected readonly canGoOn = canGoOn;
   protected readonly fillIn = fillIn;
+  protected readonly halvesOf = halvesOf;
   protected readonly returnIn = returnIn;
   protected readonly showDay = showDay;
   protected readonly order = fundPurchaseRoad.state;
   protected readonly methods = soldMethods(this.rules, this.order.relationship);
   protected selectedTab: Method = 'once';
   /** As entered. What the chosen way to invest has no room for isn't ordered. */
-  protected once?: Decimal;
-  protected monthly?: Decimal;
+  protected entered: Readonly<Partial<Record<Half, Decimal>>> = {};
   protected readonly accounts = new Loading(() =>
     this.order.relationship && this.order.fund
       ? this.investors.getPayers(
           this.order.relationship,
-          this.selectedTab === 'monthly' ? this.order.planAccount : this.order.account,
+          this.order[this.paidFirst].account,
           this.order.fund.fundCurrencyCode,
-          this.selectedTab === 'monthly' ? 'monthly' : 'once',
+          this.paidFirst,
         )
       : EMPTY,
   );
@@ -151,22 +146,25 @@ export class BuyMoneyMarket {
   constructor() {
     const { order } = this;
     if (beginAmounts(order)) this.takePlan();
-    this.once = order.transactionAmount;
-    this.monthly = order.regularSavingsPlanAmount;
-    if (this.monthly) this.selectedTab = this.once ? 'both' : 'monthly';
+    this.entered = eachHalf((half) => order[half].amount);
+    const { once, monthly } = this.entered;
+    if (monthly) this.selectedTab = once ? 'both' : 'monthly';
     // Where no savings plan is sold alone, the one that he has reckoned stands beside an amount at once.
-    const isPlanned = this.monthly !== undefined;
+    const isPlanned = monthly !== undefined;
     const other = proposed(this.methods, (one) => isPlanned && one === 'both');
     if (!this.methods.includes(this.selectedTab)) this.choose(other ?? 'once');
     tellPage(this.analytics, 'cfs-FAQ-200-krq', { product_name: order.fund?.fundName });
   }
 
-  /** From there the review proposes to pay: in both ways, what is invested now. */
-  protected payerAmong(accounts: readonly SettlementAccount[] = []): SettlementAccount | undefined {
-    const { fund, settlementAccount, rspSettlementAccount } = this.order;
-    const [known, amount] =
-      this.selectedTab === 'monthly' ? [rspSettlementAccount, this.monthly] : [settlementAccount, this.once];
-    return fund && payerAmong(accounts, fund, amount, known);
+  /** In both ways, what is invested now. */
+  private get paidFirst(): Half {
+    return this.selectedTab === 'monthly' ? 'monthly' : 'once';
+  }
+
+  /** From there the review proposes to pay. */
+  protected payerIn(payers: readonly SettlementAccount[] = []): SettlementAccount | undefined {
+    const { fund, [this.paidFirst]: half } = this.order;
+    return payerFor({ ...half, payers, amount: this.entered[this.paidFirst] }, fund);
   }
 
   protected money(amount: Decimal): string {
@@ -184,15 +182,21 @@ export class BuyMoneyMarket {
   protected choose(method: Method): void {
     this.selectedTab = method;
     this.accounts.again();
-    this.enter(this.once, this.monthly);
+    this.takeEntered();
   }
 
-  protected enter(once?: Decimal, monthly?: Decimal): void {
-    const { order, selectedTab } = this;
-    Object.assign(this, { once, monthly });
+  protected enter(half: Half, amount?: Decimal): void {
+    this.entered = { ...this.entered, [half]: amount };
+    this.takeEntered();
+  }
+
+  private takeEntered(): void {
+    const halves = halvesOf(this.selectedTab);
     this.reachedOn.value = undefined;
-    order.transactionAmount = selectedTab === 'monthly' ? undefined : once;
-    order.regularSavingsPlanAmount = selectedTab === 'once' ? undefined : monthly;
+    changeOrder(
+      this.order,
+      eachHalf((half) => ({ amount: halves.includes(half) ? this.entered[half] : undefined })),
+    );
   }
 
   protected change(dates: Pick<FundOrder, 'monthlyStartDate' | 'monthlyEndDate'>): void {
@@ -201,16 +205,14 @@ export class BuyMoneyMarket {
   }
 
   private findGoalDay(): Observable<Day> {
-    const { goal, monthlyStartDate, monthlyEndDate, transactionAmount, regularSavingsPlanAmount } =
-      this.order;
+    const { goal, monthlyStartDate, monthlyEndDate, once, monthly } = this.order;
     if (!goal || !monthlyStartDate || !monthlyEndDate) return EMPTY;
     const isStill = () =>
-      this.order.transactionAmount === transactionAmount &&
-      this.order.regularSavingsPlanAmount === regularSavingsPlanAmount;
+      this.order.once.amount === once.amount && this.order.monthly.amount === monthly.amount;
     return this.growth
       .getInvestAchievementByPeriodsCalculation({
-        initialInvestmentAmount: Number(transactionAmount) || 0,
-        monthlyInvestmentAmount: Number(regularSavingsPlanAmount) || 0,
+        initialInvestmentAmount: Number(once.amount) || 0,
+        monthlyInvestmentAmount: Number(monthly.amount) || 0,
         startDate: monthlyStartDate,
         targetAmount: Number(goal),
       })
@@ -230,17 +232,21 @@ export class BuyMoneyMarket {
     if (order.entryPoint !== 'coffrel' || plan?.currency !== order.fund?.fundCurrencyCode) return;
     switch (plan?.flowIdentifier) {
       case 'maximizeInterest':
-        order.transactionAmount = some(plan.initialAmount);
-        order.regularSavingsPlanAmount = some(plan.monthlyAmount);
+        changeOrder(order, {
+          once: { amount: some(plan.initialAmount) },
+          monthly: { amount: some(plan.monthlyAmount) },
+        });
         break;
       case 'emergencyFund':
         order.goal = plan.targetAmount;
         this.selectedTab = 'both';
         break;
       case 'largePurchase':
-        order.goal = plan.targetAmount;
-        order.regularSavingsPlanAmount = plan.reccMonthlyContribution;
-        order.monthlyEndDate = plan.targetDate;
+        changeOrder(order, {
+          goal: plan.targetAmount,
+          monthly: { amount: plan.reccMonthlyContribution },
+          monthlyEndDate: plan.targetDate,
+        });
     }
   }
 }
