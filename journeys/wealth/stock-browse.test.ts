@@ -7,6 +7,7 @@ import {
   button,
   complaints,
   fill,
+  holdUp,
   lookAtBothSizes,
   open,
   page,
@@ -44,10 +45,17 @@ it('finds shares by name, rank and watchlist, and reads the news', async () => {
   await lookAtBothSizes('after a search');
   await fill({ [search]: 'ferries' });
   await read('5 shares found');
+  const [found, ranking] = [await holdUp(/predictiveSearch/), await holdUp(/topTenHoldings/)];
   await chip('United States');
+  await Promise.all([found.isUnderWay, ranking.isUnderWay]);
+  // The loader lies over the page, and leaves him the keyboard.
+  await page.getByPlaceholder(search).fill('ferry');
   await read('We found no such share.');
+  found.letThrough();
+  ranking.letThrough();
   await fill({ [search]: '' });
   await read('United States · Shares traded');
+  await row(/^Sunfield Panels/).waitFor();
   await chip('All markets');
   await read('Hong Kong · Shares traded');
 

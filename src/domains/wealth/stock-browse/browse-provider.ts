@@ -1,5 +1,5 @@
 import { inject } from '@angular/core';
-import { catchError, forkJoin, map, type Observable, of, switchMap, timer } from 'rxjs';
+import { catchError, forkJoin, map, merge, type Observable, of, switchMap, takeLast, timer } from 'rxjs';
 import { showShort } from '#base/money';
 import { fillIn, joined } from '#base/text';
 import type { Selection } from '#lumora/primitives/core/selection';
@@ -103,7 +103,8 @@ export class StockBrowseFdm extends MarketsProvider {
 
   chooseMarket({ payload: { clickedItem } }: Tap<Selection>) {
     this.visit.set({ market: this.visit.need('markets').find((market) => market === clickedItem) });
-    return forkJoin([this.seek(0), this.rank()]).pipe(map(() => undefined));
+    // Either may end without an answer, where he has asked for something else by then. The other goes on.
+    return merge(this.seek(0), this.rank()).pipe(takeLast(1));
   }
 
   // The search
