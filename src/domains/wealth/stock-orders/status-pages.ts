@@ -54,7 +54,7 @@ export const orders = menuPage({
       status.kinds,
       call(status.turnTo, { shown: tagged(status.getTradestatusTabSiteCatalyst), error: failed }),
     ),
-    field(text.Lbl_Search, status.searchField, tell(status.filterTradeStatusByKeywords, { error: failed }), {
+    field(text.Lbl_Search, status.searchField, tell(status.filterTradeStatusByKeywords), {
       onLeave: tagged(status.getTradestatusSearchSiteCatalyst),
     }),
     note(status.shownDays, { when: status.isPast }),
