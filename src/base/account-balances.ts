@@ -37,6 +37,6 @@ const balanceIn = (account: Holding, told: ToldBalance = {}): Balance => ({
   currency: told.balanceCurrency ?? currencyOf(account),
 });
 
-/** What the account is kept in, as its balances say. */
-export const currencyOf = ({ balInfo = [], currency }: Holding = {}): string | undefined =>
-  balInfo.find(({ balanceCurrency }) => balanceCurrency)?.balanceCurrency ?? currency;
+/** What the account is kept in, as its balances say. The phone hands on the bank's null where there are none. */
+export const currencyOf = ({ balInfo, currency }: Holding = {}): string | undefined =>
+  balInfo?.find(({ balanceCurrency }) => balanceCurrency)?.balanceCurrency ?? currency;

@@ -91,7 +91,7 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
     bank({
       ...first,
       accountClusters: [
-        { catagoryCode: 4, objAccountInfoTab: [card, { UUID: 'd', accountName: 'Silver' }] },
+        { catagoryCode: 4, objAccountInfoTab: [card, { UUID: 'd', accountName: 'Silver', balInfo: null }] },
         { catagoryCode: '1' },
       ],
     }),
