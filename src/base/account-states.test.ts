@@ -1,11 +1,11 @@
 import { expect, it } from 'vitest';
-import { isCardInUse, productTypeOf } from './account-states';
+import { accountKind, isCardInUse } from './account-states';
 
 it('knows an account by its category where the bank has another word for its type', () => {
-  expect(productTypeOf({ productType: 'SAVINGS' }, '1')).toBe('SAVINGS');
-  expect(productTypeOf({ productType: 'CASA' }, '1')).toBe('CHECKING');
-  expect(productTypeOf({}, '4')).toBe('CREDIT_CARD');
-  expect(productTypeOf({ stmtType: 'OV' }, '3')).toBe('CREDIT_LINE');
+  expect(accountKind({ productType: 'SAVINGS', categoryCode: '1' })).toBe('SAVINGS');
+  expect(accountKind({ productType: 'CASA', categoryCode: '1' })).toBe('CHECKING');
+  expect(accountKind({ categoryCode: '4' })).toBe('CREDIT_CARD');
+  expect(accountKind({ stmtType: 'OV', categoryCode: '3' })).toBe('CREDIT_LINE');
 });
 
 it.each([

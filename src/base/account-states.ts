@@ -1,28 +1,40 @@
 /** What kind of account or card it is, and what can be done with it, by the bank's codes. */
 
-/** What the accounts of each category of the customer's profile are, unless the bank is more precise. */
-const usualTypes: Readonly<Record<string, string>> = {
+export interface Product {
+  /** The bank's own word, by which the market's rules and the phone go. `accountKind` says what it means. */
+  readonly productType?: string;
+  /** "1": deposits, "2": investments, "3": loans and credit lines, "4": cards. */
+  readonly categoryCode?: string;
+  /** "OV", in capitals or not: a revolving credit line. */
+  readonly stmtType?: string;
+}
+
+/** What the accounts of each category are, unless the bank is more precise. */
+const usualKinds: Readonly<Record<string, string>> = {
   1: 'CHECKING',
   2: 'INVESTMENT',
   3: 'LOAN',
   4: 'CREDIT_CARD',
 };
 
-const productTypes = [...Object.values(usualTypes), 'SAVINGS', 'TIME_DEPOSIT', 'CREDIT_LINE', 'BNPL'];
+const kinds = [...Object.values(usualKinds), 'SAVINGS', 'TIME_DEPOSIT', 'CREDIT_LINE', 'BNPL'];
 
-/** By its category where the bank has another word for an account's type, or none. */
-export function productTypeOf(
-  { productType = '', stmtType }: { readonly productType?: string; readonly stmtType?: string },
-  category: string | number,
-): string | undefined {
-  if (productTypes.includes(productType)) return productType;
-  const type = usualTypes[category];
-  return type === 'LOAN' && isCreditLine({ stmtType }) ? 'CREDIT_LINE' : type;
+/** By its category where the bank has another word for it, or none. Empty where nobody knows. */
+export function accountKind({ productType = '', categoryCode = '', stmtType }: Product): string {
+  if (kinds.includes(productType)) return productType;
+  const kind = usualKinds[categoryCode] ?? '';
+  return kind === 'LOAN' && isCreditLine({ stmtType }) ? 'CREDIT_LINE' : kind;
 }
 
+/** Its money is tied up until its day. */
+export const isTimeDeposit = (account: Product): boolean => accountKind(account) === 'TIME_DEPOSIT';
+
+/** The customer owes what is on it: a balance below zero is in his favour. */
+export const isDebt = (account: Product): boolean =>
+  ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN', 'BNPL'].includes(accountKind(account));
+
 /** Of a loan: the customer draws on it as he needs. */
-export const isCreditLine = ({ stmtType }: { readonly stmtType?: string }): boolean =>
-  stmtType?.toUpperCase() === 'OV';
+export const isCreditLine = ({ stmtType }: Product): boolean => stmtType?.toUpperCase() === 'OV';
 
 /** By the bank's code for the state of an account or a card. */
 export const isDormant = (status?: string): boolean => status === 'DORM' || status === 'DORMANT';

@@ -2,6 +2,7 @@
  * What the legacy pages and the container both need from the start. It is one script, which comes only once; the build
  * reads the list.
  */
+export * from './account-balances';
 export * from './account-states';
 export * from './amount-entry';
 export * from './call-time';

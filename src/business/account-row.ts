@@ -1,5 +1,7 @@
+import { mainBalance } from '#base/account-balances';
+import { accountKind } from '#base/account-states';
 import type { AppUtils } from '#core/market/app-utils';
-import { type Account, balanceOf, currencyOf } from '#core/stores/customer-profile';
+import type { Account } from '#core/stores/customer-profile';
 
 const icons: Readonly<Record<string, string>> = {
   SAVINGS: 'c-coins',
@@ -24,9 +26,10 @@ export const accountRow = (account: Account, utils: AppUtils) => ({
   title: account.accountName ?? '',
   titleTag: account.accountNumber,
   value: balanceText(account, utils),
-  imageIcon: icons[account.productType ?? ''] ?? 'c-wallet',
+  imageIcon: icons[accountKind(account)] ?? 'c-wallet',
 });
 
 export function balanceText(account: Account, utils: AppUtils): string {
-  return utils.formatCurrencyHelper(currencyOf(account), balanceOf(account));
+  const { amount, currency } = mainBalance(account);
+  return utils.formatCurrencyHelper(currency, amount);
 }

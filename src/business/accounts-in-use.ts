@@ -1,9 +1,10 @@
 /** The customer's own accounts, for lists that the bank leaves out. It has the last word on each. */
+import { currencyOf } from '#base/account-balances';
+import { isTimeDeposit } from '#base/account-states';
 import {
   type Account,
   accountsIn,
   categories,
-  currencyOf,
   type CustomerProfile,
   isInUse,
 } from '#core/stores/customer-profile';
@@ -12,8 +13,7 @@ import {
 export const liveAccounts = (
   profile: CustomerProfile | undefined,
   category: string = categories.deposits,
-): readonly Account[] =>
-  accountsIn(profile, category).filter((one) => isInUse(one) && one.productType !== 'TIME_DEPOSIT');
+): readonly Account[] => accountsIn(profile, category).filter((one) => isInUse(one) && !isTimeDeposit(one));
 
 /** Of an account whose currency the profile doesn't say, the bank decides. */
 export const isKeptIn =

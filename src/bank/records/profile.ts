@@ -17,7 +17,7 @@ export const profileAccount = {
   productSystemId: text,
   categoryCode: text,
   currency: text,
-  /** The first entry is the main balance. Some replies call the amount `balanceValue`, others `balance`. */
+  /** The main balance, and what can be spent. Some replies call the amount `balanceValue`, others `balance`. */
   balInfo: [{ balanceId: text, balanceCurrency: text, balanceValue: amount, balance: amount }],
   productAccountStatusCode: text,
   /** Not empty: it is blocked. */

@@ -1,7 +1,8 @@
 import { expect, it } from 'vitest';
+import { mainBalance } from '#base/account-balances';
 import { session } from '#base/session';
 import { AppStore } from './app-store';
-import { accountsIn, balanceOf, categories, profileIn } from './customer-profile';
+import { accountsIn, categories, profileIn } from './customer-profile';
 import { makeGlobalConfig } from './global-config';
 
 declare module './values' {
@@ -90,12 +91,15 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
     bank({
       ...first,
       accountClusters: [
-        { catagoryCode: 4, objAccountInfoTab: [card, { UUID: 'd', accountName: 'Silver' }] },
+        { catagoryCode: 4, objAccountInfoTab: [card, { UUID: 'd', accountName: 'Silver', balInfo: null }] },
         { catagoryCode: '1' },
       ],
     }),
   );
-  expect(accountsIn(known, categories.cards).map(balanceOf)).toEqual(['1012.50', '']);
+  expect(accountsIn(known, categories.cards).map((one) => mainBalance(one).amount)).toEqual([
+    '1012.50',
+    undefined,
+  ]);
   expect(accountsIn(undefined, categories.cards)).toEqual([]);
 
   const paid = { UUID: 'c', balInfo: [{ balanceId: 'all', balanceValue: 900 }] };
@@ -111,7 +115,7 @@ it('reads the profile, however the bank writes it, and keeps what a refresh does
     accountClusters: [{ catagoryCode: '4' }, { catagoryCode: '1' }],
   });
   expect(accountsIn(fresh, categories.cards)).toMatchObject([
-    { accountName: 'Gold', isGWAccount: true, balInfo: [{ balanceValue: '900' }] },
+    { accountName: 'Gold', isGWAccount: true, balInfo: [{ balanceValue: 900 }] },
     { accountName: 'Silver' },
   ]);
   const [gold] = accountsIn(profileIn(refresh, known, true), categories.cards);

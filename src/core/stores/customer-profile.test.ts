@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { accountsIn, isSameAccount, profileIn } from './customer-profile';
+import { accountsIn, isInUse, isSameAccount, profileIn } from './customer-profile';
 
 it.each([
   ['cloaked-1', 'id-1', true],
@@ -22,4 +22,12 @@ it('knows of what category an account is where the bank says it of the whole gro
   const objAccountInfoTab = [{ cloakedAccountNo: 'A' }, { cloakedAccountNo: 'B', categoryCode: '5' }];
   const profile = profileIn({ accountClusters: [{ catagoryCode: 1, objAccountInfoTab }] });
   expect(accountsIn(profile, '1').map(({ categoryCode }) => categoryCode)).toEqual(['1', '5']);
+});
+
+it('takes a card that its holder has locked for none that can pay, whatever the bank calls it', () => {
+  const objAccountInfoTab = ['ACT', 'LOCK'].flatMap((productAccountStatusCode) =>
+    [undefined, 'VISA'].map((productType) => ({ productType, productAccountStatusCode })),
+  );
+  const profile = profileIn({ accountClusters: [{ catagoryCode: '4', objAccountInfoTab }] });
+  expect(accountsIn(profile).map(isInUse)).toEqual([true, true, false, false]);
 });

@@ -1,8 +1,16 @@
 import type { EntryOf } from '#bank/calls';
 import type { Received } from '#bank/fields';
 import type { customerProfile, profileAccount } from '#bank/records/profile';
+import { availableBalance, currencyOf, type Holding, mainBalance } from '#base/account-balances';
+import {
+  accountKind,
+  canCardPay,
+  isCardInUse,
+  isCardLocked,
+  isDormant,
+  type Product,
+} from '#base/account-states';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { canCardPay, isCardInUse, isCardLocked, isDormant } from '#base/account-states';
 import { isNo, isSet, listedIfTold } from '#base/told';
 
 /** What the bank says of a customer after sign-on. Any field may be missing. */
@@ -74,7 +82,7 @@ interface AccountCluster {
   readonly totalDescription?: string;
 }
 
-export interface Account {
+export interface Account extends Holding {
   readonly cloakedAccountNo: string;
   readonly encAccountNo?: string;
   readonly accountNumber?: string;
@@ -82,14 +90,9 @@ export interface Account {
   readonly UUID?: string;
   readonly accountName?: string;
   readonly accountType?: string;
-  readonly categoryCode?: string;
-  readonly currency?: string;
   /** A debit card pays from it in its currency. */
   readonly isGWAccount?: boolean;
-  /** The first entry is the account's main balance. */
-  readonly balInfo?: readonly Balance[];
   readonly hostProductCode?: string;
-  readonly productType?: string;
   readonly productAccountStatusCode?: string;
   /** Not empty: it is blocked. */
   readonly blockAccountStatus?: string;
@@ -109,20 +112,11 @@ export interface Account {
   readonly lstFourDigitOfCard?: string;
   /** "P": primary card, "S": supplementary card. */
   readonly primarySupplementaryIndicator?: string;
-  /** "OV": revolving credit line. */
-  readonly stmtType?: string;
   readonly CreditLineAmount?: string;
   /** Of a card's latest statement: what was owed, what is left of that, and the least that is due, with its currency. */
   readonly preStmtBalUnfrmtdVal?: BankAmount;
   readonly StmtOutstandingBalUnfrmtdVal?: BankAmount;
   readonly StmtPayDueAmt?: string;
-}
-
-interface Balance {
-  readonly balanceId?: string;
-  readonly balanceCurrency?: string;
-  /** Decimal text. */
-  readonly balanceValue?: string;
 }
 
 interface DebitCard {
@@ -212,26 +206,12 @@ function clusterIn(given: GivenCluster, profile: CustomerProfile, keepsBalances:
 
 /** Reads an account or a card that is given in the profile's words. */
 function accountIn(given: Received<typeof profileAccount>, known: Partial<Account> = {}): Account {
-  const {
-    balInfo,
-    CreditLineAmount,
-    gwenrollstatus,
-    isGWAccount,
-    isSummary,
-    isInlineMessageDisplay,
-    ...rest
-  } = given;
-  const balances = balInfo?.map(({ balance, balanceValue = balance, ...one }) => ({
-    ...one,
-    balanceValue: readDecimal(balanceValue),
-  }));
+  const { CreditLineAmount, gwenrollstatus, isGWAccount, isSummary, isInlineMessageDisplay, ...rest } = given;
   return {
     cloakedAccountNo: '',
     ...known,
     ...rest,
-    currency: rest.currency ?? known.currency ?? balances?.[0]?.balanceCurrency,
-    // Small letters, too, mean a credit line.
-    stmtType: rest.stmtType?.toUpperCase() ?? known.stmtType,
+    currency: rest.currency ?? known.currency ?? currencyOf(rest),
     CreditLineAmount: readDecimal(CreditLineAmount) ?? known.CreditLineAmount,
     // The bank says it in two ways.
     isGWAccount: isSet(isGWAccount ?? gwenrollstatus) ?? known.isGWAccount,
@@ -239,7 +219,6 @@ function accountIn(given: Received<typeof profileAccount>, known: Partial<Accoun
     isInlineMessageDisplay: isNo(isInlineMessageDisplay)
       ? ''
       : (isInlineMessageDisplay ?? known.isInlineMessageDisplay),
-    balInfo: balances ?? known.balInfo,
   };
 }
 
@@ -309,18 +288,14 @@ export const isChild = (profile: CustomerProfile | undefined): boolean =>
   ['C', 'T'].includes(profile?.parentChildAssociationIndicator?.toUpperCase() ?? '');
 
 /** The profile doesn't show it as blocked, locked, asleep or not activated. */
-export const isInUse = ({
-  productType,
-  productAccountStatusCode: status,
-  blockAccountStatus,
-  isInlineMessageDisplay,
-}: Account): boolean =>
-  !blockAccountStatus &&
-  !isInlineMessageDisplay &&
-  (productType === 'CREDIT_CARD' ? canCardPay(status) : !isDormant(status));
+export function isInUse(account: Account): boolean {
+  const { productAccountStatusCode: status, blockAccountStatus, isInlineMessageDisplay } = account;
+  if (blockAccountStatus || isInlineMessageDisplay) return false;
+  return accountKind(account) === 'CREDIT_CARD' ? canCardPay(status) : !isDormant(status);
+}
 
 /** A pay-later card. It stands among the loans, most of which only have a legacy page, and has pages of its own. */
-export const isPaidLater = ({ productType }: Pick<Account, 'productType'>): boolean => productType === 'BNPL';
+export const isPaidLater = (account: Product): boolean => accountKind(account) === 'BNPL';
 
 /** Of cards: the customer's own, and in use, also while he has locked it. One of which the profile says nothing is both. */
 export const isOwnCardInUse = ({
@@ -335,14 +310,6 @@ export const lockedCardIn = (profile: CustomerProfile | undefined): Account | un
     .filter(isOwnCardInUse)
     .find(({ productAccountStatusCode }) => isCardLocked(productAccountStatusCode));
 
-/** The account's main balance; empty when the bank sent none. */
-export const balanceOf = ({ balInfo }: Account): string => balInfo?.[0]?.balanceValue ?? '';
-
 /** What can be spent of it: its main balance also counts what is locked, or has not come in yet. */
-export const availableIn = (account: Account): string =>
-  account.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE')?.balanceValue ??
-  balanceOf(account);
-
-/** What the account is kept in, as its main balance says. */
-export const currencyOf = ({ balInfo, currency }: Account): string | undefined =>
-  balInfo?.[0]?.balanceCurrency ?? currency;
+export const availableIn = (account: Account): Decimal | undefined =>
+  availableBalance(account).amount ?? mainBalance(account).amount;

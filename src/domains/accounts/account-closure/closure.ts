@@ -1,6 +1,7 @@
 import { map } from 'rxjs';
 import { inject, Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
+import { accountKind } from '#base/account-states';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { masked } from '#base/text';
 import { type Having, listedOrNone } from '#base/told';
@@ -177,13 +178,13 @@ function ownAccountIn(
     readDecimal(balance),
   );
   if (totalBalance === undefined) return undefined;
-  const { accountName, accountNumber, currency, hostProductCode, productType } = knownBy(profile, accountId);
+  const { accountName, accountNumber, currency, hostProductCode, ...known } = knownBy(profile, accountId);
   return {
     accountId,
     accountName: accountName || (accountDetails.accountName ?? ''),
     accountNumber: accountNumber || masked(accountDetails.accountNumber),
     productCode: hostProductCode,
-    isSavings: productType === 'SAVINGS',
+    isSavings: accountKind(known) === 'SAVINGS',
     currency,
     totalBalance,
     availableBalance,

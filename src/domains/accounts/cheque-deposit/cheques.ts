@@ -4,7 +4,7 @@ import { Injectable } from '@angular/core';
 import Big from 'big.js';
 import type { EntryOf, Reply } from '#bank/calls';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
-import { isDormant } from '#base/account-states';
+import { isDormant, isTimeDeposit } from '#base/account-states';
 import { isSet } from '#base/told';
 import { ApiBase } from '#business/api/api-base';
 import type { ChequePictures } from '#core/bridge/families/documents';
@@ -94,12 +94,12 @@ export const accountsForCheques = (
   localCurrency: string,
 ): readonly Account[] =>
   accountsIn(profile, categories.deposits).filter(
-    ({ productType, productAccountStatusCode, currency, isInlineMessageDisplay }) =>
-      productType !== 'TIME_DEPOSIT' &&
-      !isDormant(productAccountStatusCode) &&
+    (account) =>
+      !isTimeDeposit(account) &&
+      !isDormant(account.productAccountStatusCode) &&
       // Of one whose currency it doesn't say, the bank decides.
-      [profile?.businessPrimaryCurrency || localCurrency, undefined].includes(currency) &&
-      !isInlineMessageDisplay,
+      [profile?.businessPrimaryCurrency || localCurrency, undefined].includes(account.currency) &&
+      !account.isInlineMessageDisplay,
   );
 
 /** What a deposit request calls the accounts of a category. */

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { defer, map, type Observable, of, switchMap, tap } from 'rxjs';
 import type { EntryOf, StepReply } from '#bank/calls';
+import { isTimeDeposit } from '#base/account-states';
 import { type FlowKey, type FormReply, isRefused } from '#base/flow';
 import { type Decimal, readDecimal } from '#base/money';
 import { isSame } from '#base/same';
@@ -119,7 +120,7 @@ export class Certificates extends ApiBase {
   private depositAccounts(profile: CustomerProfile | undefined) {
     const local = this.appUtils.getLocalCurrency();
     return accountsIn(profile, categories.deposits)
-      .filter(({ currency, productType }) => currency === local && productType !== 'TIME_DEPOSIT')
+      .filter((one) => one.currency === local && !isTimeDeposit(one))
       .map((account) => ({ accountId: idOf(account) }));
   }
 

@@ -1,11 +1,12 @@
 import { map } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { EntryOf, Reply } from '#bank/calls';
+import { currencyOf } from '#base/account-balances';
 import type { Day } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { ApiBase } from '#business/api/api-base';
 import { listed } from '#core/calls/reply';
-import { type Account, currencyOf } from '#core/stores/customer-profile';
+import type { Account } from '#core/stores/customer-profile';
 
 /** What has come into an account, or gone out. */
 interface Transaction {

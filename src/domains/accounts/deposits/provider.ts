@@ -8,7 +8,8 @@ import { PhoneWallet } from '#business/cards/phone-wallet';
 import { FeatureLinks } from '#business/feature-links';
 import { showDay } from '#base/days';
 import { behindMask, fillIn } from '#base/text';
-import { isDormant } from '#base/account-states';
+import { availableBalance } from '#base/account-balances';
+import { isDormant, isTimeDeposit } from '#base/account-states';
 import { onlyOne, proposed, listedOrNone } from '#base/told';
 import { LumoraPages } from '#core/app/lumora-pages';
 import { DeeplinkService } from '#core/routing/deeplink-service';
@@ -17,7 +18,6 @@ import {
   accountBy,
   accountsIn,
   categories,
-  currencyOf,
   isSameAccount,
 } from '#core/stores/customer-profile';
 import { KtHelperService } from '#core/to-legacy/kt-helper-service';
@@ -74,9 +74,6 @@ const mostShown = 50;
 
 const isAsleep = ({ productAccountStatusCode }: Account): boolean => isDormant(productAccountStatusCode);
 
-/** A time deposit keeps its money until its day. */
-const isTimeDeposit = ({ productType }: Account): boolean => productType === 'TIME_DEPOSIT';
-
 /** Money comes and goes at any time. */
 const isInUse = (account: Account): boolean => !isTimeDeposit(account) && !isAsleep(account);
 
@@ -129,16 +126,11 @@ export class DepositeFdm extends LumoraProviderBase {
 
   facts = () =>
     this.ofAccount((account) => {
-      const available = account.balInfo?.find(({ balanceId }) => balanceId === 'AVAILABLE_BALANCE');
+      const { amount, currency } = availableBalance(account);
       return [
         ...(isAsleep(account) ? [{ title: this.text.Lbl_Status, value: this.text.Lbl_Inactive }] : []),
-        ...(available && isInUse(account)
-          ? [
-              {
-                title: this.text.Lbl_Available,
-                value: this.money(available.balanceCurrency ?? currencyOf(account), available.balanceValue),
-              },
-            ]
+        ...(amount && isInUse(account)
+          ? [{ title: this.text.Lbl_Available, value: this.money(currency, amount) }]
           : []),
         { title: this.text.Lbl_Number, value: account.accountNumber },
         ...this.cardsOf(account).flatMap(({ lastFourDigitsOfZorvCardNo: digits }) =>

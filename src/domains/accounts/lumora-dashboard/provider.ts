@@ -1,7 +1,7 @@
 import { inject } from '@angular/core';
 import { map, type Observable } from 'rxjs';
-import { isDormant, productTypeOf, whyUnused } from '#base/account-states';
-import { readDecimal } from '#base/money';
+import { mainBalance } from '#base/account-balances';
+import { accountKind, isDormant, whyUnused } from '#base/account-states';
 import { accountRow } from '#business/account-row';
 import { ProfileApi } from '#business/api/profile-api';
 import { HandOver } from '#core/app/hand-over';
@@ -11,7 +11,6 @@ import { lumoraNotificationCodes as codes } from '#core/step-up/notifications';
 import {
   type Account,
   accountsIn,
-  balanceOf,
   canHaveMore,
   categories,
   type CustomerProfile,
@@ -42,9 +41,9 @@ const canHaveAnother = (profile: CustomerProfile): boolean =>
   canHaveMore(profile) && accountsIn(profile, categories.deposits).length > 0;
 
 /** A loan that has been paid back leaves nothing to do. */
-function heldAs(account: Account, category: string): string | undefined {
-  const type = productTypeOf(account, category);
-  return type === 'LOAN' && Number(readDecimal(balanceOf(account))) === 0 ? undefined : type;
+function heldAs(account: Account): string | undefined {
+  const kind = accountKind(account);
+  return kind === 'LOAN' && Number(mainBalance(account).amount) === 0 ? undefined : kind;
 }
 
 export class LumoraDashboardFdm extends LumoraProviderBase {
@@ -99,11 +98,7 @@ export class LumoraDashboardFdm extends LumoraProviderBase {
   /** What can be done with the products that the customer has. */
   shortcuts = () =>
     this.ofProfile((profile) => {
-      const held = new Set(
-        Object.values(categories).flatMap((category) =>
-          accountsIn(profile, category).map((account) => heldAs(account, category)),
-        ),
-      );
+      const held = new Set(accountsOf(profile).map(heldAs));
       return shortcutsFor(held, this.market)
         .filter(({ to }) => toOwnPages.includes(to) || this.ktHelper.hasLegacyPages)
         .map(({ to, label, iconName }) => ({ label: this.text[label], iconName, payload: to }));

@@ -2,6 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { forkJoin, map, type Observable, of } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { mainBalance } from '#base/account-balances';
+import { isTimeDeposit } from '#base/account-states';
 import { type Decimal, readDecimal, readPositive } from '#base/money';
 import { isNo, isSet, isYes, listedIfTold, listedOrNone, numberIn } from '#base/told';
 import { dataOr } from '#business/api/answers';
@@ -13,7 +15,6 @@ import type { Plan } from '#core/step-up/submission';
 import {
   accountBy,
   accountsIn,
-  balanceOf,
   categories,
   type CustomerProfile,
   idOf,
@@ -247,8 +248,8 @@ function payerIn(
 function heldDeposits(profile: CustomerProfile | undefined): readonly DepositRecord[] | undefined {
   const held = accountsIn(profile, categories.deposits).flatMap((account) => {
     const depositId = idOf(account);
-    if (account.productType !== 'TIME_DEPOSIT' || !depositId) return [];
-    return [{ ...depositIn({ depositId }, profile), principalAmount: readDecimal(balanceOf(account)) }];
+    if (!isTimeDeposit(account) || !depositId) return [];
+    return [{ ...depositIn({ depositId }, profile), principalAmount: mainBalance(account).amount }];
   });
   return held.length > 0 ? held : undefined;
 }

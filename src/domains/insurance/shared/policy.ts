@@ -1,6 +1,7 @@
 /** What all insurance that is taken out on pages has in common: who pays, what is reviewed, and what comes of it. */
 import type { Received } from '#bank/fields';
 import type { payers, reviewedPolicy } from '#bank/records/insurance';
+import { isTimeDeposit } from '#base/account-states';
 import { type Day, readDay, showDay } from '#base/days';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
@@ -46,7 +47,7 @@ export function payersIn(
 ): Payers {
   const own = (category: string) =>
     accountsIn(profile, category)
-      .filter((one) => one.currency === currency && one.productType !== 'TIME_DEPOSIT' && isInUse(one))
+      .filter((one) => one.currency === currency && !isTimeDeposit(one) && isInUse(one))
       .map(ownPayer);
   const named = (listed: typeof cards) =>
     listedIfTold('accountId', listed)?.map(({ accountId, availableAmount }): Payer => {

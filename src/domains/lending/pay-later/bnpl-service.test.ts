@@ -38,7 +38,11 @@ it.each([
 ])('asks the bank which of the loans %j is such a card', async (types, payLater, page) => {
   startApp();
   const ids = ['A', 'B'];
-  const objAccountInfoTab = types.map((productType, n) => ({ cloakedAccountNo: ids[n]!, productType }));
+  const objAccountInfoTab = types.map((productType, n) => ({
+    cloakedAccountNo: ids[n]!,
+    productType,
+    categoryCode: '3',
+  }));
   TestBed.inject(AppStore)._setCustomerProfile({
     accountClusters: [{ catagoryCode: categories.loans, objAccountInfoTab }],
   });

@@ -3,7 +3,7 @@ import { EMPTY, map, type Observable, tap } from 'rxjs';
 import type { Reply } from '#bank/calls';
 import { type Decimal, readDecimal } from '#base/money';
 import { perSession } from '#base/session';
-import { productTypeOf } from '#base/account-states';
+import { accountKind } from '#base/account-states';
 import { foremost, isSet, numberIn, onlyOne } from '#base/told';
 import type { Heard } from '#base/words';
 import { ifRefused } from '#business/api/answers';
@@ -79,9 +79,7 @@ export class BnplService extends ApiBase {
   private get cards() {
     const loans = accountsIn(this.appStore.getCustomerProfile(), categories.loans);
     const known = loans.filter(isPaidLater);
-    return known.length > 0
-      ? known
-      : loans.filter((one) => productTypeOf(one, categories.loans) !== one.productType);
+    return known.length > 0 ? known : loans.filter((one) => accountKind(one) !== one.productType);
   }
 
   /** The profile calls it such a card, or something has led the customer to it. */

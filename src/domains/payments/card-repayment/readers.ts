@@ -1,5 +1,6 @@
 /** Makes the records of the pages from what the bank says. Names and numbers are those that the customer's profile has. */
 import type { EntryOf, Reply } from '#bank/calls';
+import { currencyOf } from '#base/account-balances';
 import { readDecimal } from '#base/money';
 import { hasSameEnd, masked } from '#base/text';
 import { type Having, listedIfTold, numberIn, onlyOne } from '#base/told';
@@ -10,7 +11,6 @@ import {
   accountBy,
   accountsIn,
   categories,
-  currencyOf,
   type CustomerProfile,
   knownBy,
 } from '#core/stores/customer-profile';

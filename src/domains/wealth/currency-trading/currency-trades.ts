@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable, of, switchMap } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { currencyOf } from '#base/account-balances';
 import type { Day } from '#base/days';
 import { readDecimal, readPositive } from '#base/money';
 import { type Having, listedOrNone, numberIn } from '#base/told';
@@ -11,7 +12,7 @@ import { listed, needed } from '#core/calls/reply';
 import type { WhereToLook } from '#core/market/app-utils';
 import { Steps } from '#core/step-up/steps';
 import type { Plan } from '#core/step-up/submission';
-import { accountBy, currencyOf, type CustomerProfile } from '#core/stores/customer-profile';
+import { accountBy, type CustomerProfile } from '#core/stores/customer-profile';
 import type {
   CurrencyPair,
   Exchanged,
@@ -177,7 +178,7 @@ function accountIn(
     accountId,
     accountName: known?.accountName ?? told.accountName ?? '',
     displayAccountNumber: known?.accountNumber ?? told.displayAccountNumber ?? '',
-    currencyCode: told.currencyCode ?? (known && currencyOf(known)) ?? '',
+    currencyCode: told.currencyCode ?? currencyOf(known) ?? '',
     availableBalance: readDecimal(availableBalance),
     isJoint: owners === 'JOINT_AND_OR' || owners === 'JOT',
   };

@@ -1,8 +1,9 @@
 import { inject } from '@angular/core';
 import { catchError, map, type Observable, of, switchMap, tap } from 'rxjs';
+import { mainBalance } from '#base/account-balances';
 import { fillIn, joined } from '#base/text';
 import { onlyOne } from '#base/told';
-import { accountBy, balanceOf, currencyOf, isSameAccount } from '#core/stores/customer-profile';
+import { accountBy, isSameAccount } from '#core/stores/customer-profile';
 import type { Entry, Tap } from '#lumora/providers/calls';
 import { ChosenInvestor } from '../shared/chosen-investor';
 import {
@@ -141,11 +142,9 @@ export class FundTradeInvestorFdm extends FundTradeProvider {
 
   /** As far as the bank has told it. */
   private worthOf({ accountId }: FundAccount): string | undefined {
-    const account = accountBy(this.profile, accountId);
-    const worth = account && balanceOf(account);
+    const { amount, currency } = mainBalance(accountBy(this.profile, accountId));
     return (
-      worth &&
-      `${this.accountText.Txt_MF_Mutual_Fund_Available_Balance} ${this.money(currencyOf(account), worth)}`
+      amount && `${this.accountText.Txt_MF_Mutual_Fund_Available_Balance} ${this.money(currency, amount)}`
     );
   }
 

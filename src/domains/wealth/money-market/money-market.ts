@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import Big from 'big.js';
 import { map, type Observable, of } from 'rxjs';
-import { type Decimal, readDecimal } from '#base/money';
+import { mainBalance } from '#base/account-balances';
+import { isTimeDeposit } from '#base/account-states';
+import type { Decimal } from '#base/money';
 import { allPages } from '#core/calls/pages';
 import { needed } from '#core/calls/reply';
 import { AppStore } from '#core/stores/app-store';
-import { accountsIn, balanceOf, categories } from '#core/stores/customer-profile';
+import { accountsIn, categories } from '#core/stores/customer-profile';
 import { FundInvestorsApi } from '../shared/fund-investors-api';
 import type { FundRelationship, FundRow } from '../shared/fund-records';
 import { FundsApi } from '../shared/funds-api';
@@ -30,9 +32,9 @@ export class MoneyMarket {
   /** What lies in the customer's accounts of this currency, and isn't tied up. Where none of them tells, nobody knows. */
   balance(currency: string): Observable<Decimal> {
     const accounts = accountsIn(this.store.getCustomerProfile(), categories.deposits).filter(
-      (account) => account.currency === currency && account.productType !== 'TIME_DEPOSIT',
+      (account) => account.currency === currency && !isTimeDeposit(account),
     );
-    return of(accounts.flatMap((account) => readDecimal(balanceOf(account)) ?? [])).pipe(
+    return of(accounts.flatMap((account) => mainBalance(account).amount ?? [])).pipe(
       map((told) => {
         if (accounts.length > 0) needed(told[0]);
         return told.reduce((sum, balance) => sum.plus(balance), new Big(0)).toFixed() as Decimal;

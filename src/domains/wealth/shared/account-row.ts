@@ -1,4 +1,4 @@
-import { type Decimal, readDecimal } from '#base/money';
+import type { Decimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import type { SelectorRow } from '#core/controls/list-search-selector';
 import type { AppUtils } from '#core/market/app-utils';
@@ -21,7 +21,7 @@ export interface Payer extends FundAccount {
 export function cashOf(profile: CustomerProfile | undefined, accountId: string | undefined) {
   const known = accountBy(profile, accountId);
   return known && !accountsIn(profile, categories.investments).includes(known)
-    ? readDecimal(availableIn(known))
+    ? availableIn(known)
     : undefined;
 }
 

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { map } from 'rxjs';
 import type { EntryOf, Reply } from '#bank/calls';
+import { currencyOf, mainBalance } from '#base/account-balances';
 import { type Decimal, readDecimal } from '#base/money';
 import { masked, maskNumber } from '#base/text';
 import { type Having, isSet, isYes, listedIfTold, listedOrNone, onlyOne } from '#base/told';
@@ -10,7 +11,7 @@ import { AppController } from '#core/calls/app-controller';
 import { judged } from '#core/calls/judged';
 import { dataIn, listed, needed } from '#core/calls/reply';
 import { CommonService } from '#core/market/common-service';
-import { type Account, accountBy, balanceOf, currencyOf } from '#core/stores/customer-profile';
+import { accountBy } from '#core/stores/customer-profile';
 import { type KnownAccounts, knownAccounts } from './known-accounts';
 
 declare module '#core/market/rule-service' {
@@ -212,12 +213,10 @@ function ownAccountBy({ profile, mask }: KnownAccounts, accountNo?: string): Wal
   return {
     currencyCode,
     accountName: own.accountName,
-    accountBalance: balanceIn(own),
+    accountBalance: mainBalance(own).amount,
     displayAccountNumber: maskNumber(accountNo, mask),
   };
 }
-
-const balanceIn = (account?: Account): Decimal | undefined => account && readDecimal(balanceOf(account));
 
 const walletAccountsIn = (
   told: ToldCard['accountDetails'],
@@ -232,7 +231,7 @@ const walletAccountsIn = (
       primaryAccountFlag: isSet(one.primaryAccountFlag),
       displayAccountNumber: maskNumber(one.displayAccountNumber ?? known?.accountNumber, mask),
       accountName: known?.accountName,
-      accountBalance: readDecimal(one.accountBalance) ?? balanceIn(known),
+      accountBalance: readDecimal(one.accountBalance) ?? mainBalance(known).amount,
       record: one,
     };
   });

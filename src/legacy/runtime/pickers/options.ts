@@ -1,4 +1,5 @@
 /** A list over the page, of which one entry is chosen. */
+import { availableBalance, mainBalance } from '#base/account-balances';
 import { accountLabel, fillIn } from '#base/text';
 import { onlyOne } from '#base/told';
 import { bind } from '../../toolkit/elements';
@@ -8,7 +9,7 @@ import { browserFunc } from '../page/address';
 import { closeDialog } from '../page/dialogs';
 import { openSheet } from '../page/sheets';
 import { followBalances, withBalancesNow } from '../profile/balances';
-import { type Account, availableBalance, currencyIn } from '../profile/profile';
+import type { Account } from '../profile/profile';
 import { commonTexts } from '../texts';
 import render from './options.hbs';
 import { onPick, setPicked, setRemark } from './pickers';
@@ -84,11 +85,11 @@ export const accountOptions = (accounts: readonly Account[]): readonly Option[] 
   accounts.map(accountOption);
 
 function accountOption(account: Account): Option {
-  const { accountId = '', balInfo: [{ balanceValue, balanceCurrency = '' } = {}] = [] } = account;
+  const { amount, currency = '' } = mainBalance(account);
   return {
-    value: accountId,
+    value: account.accountId ?? '',
     label: accountLabel(account),
-    amount: showMoney(balanceValue, balanceCurrency),
+    amount: showMoney(amount, currency),
   };
 }
 
@@ -120,11 +121,10 @@ export const offerPayers = (fieldId: string, accounts?: readonly Account[], give
   offerAccounts(fieldId, accounts, given, payerOption);
 
 function payerOption(account: Account): Option {
-  const { accountId: value = '' } = account;
-  const { balanceValue, balanceCurrency = currencyIn(account) } = availableBalance(account) ?? {};
-  const option = { value, label: accountLabel(account) };
-  if (balanceValue === undefined) return option;
-  const amount = showMoney(balanceValue, balanceCurrency);
+  const available = availableBalance(account);
+  const option = { value: account.accountId ?? '', label: accountLabel(account) };
+  if (!available.amount) return option;
+  const amount = showMoney(available.amount, available.currency ?? '');
   return {
     ...option,
     note: fillIn(commonTexts.available, { amount }),

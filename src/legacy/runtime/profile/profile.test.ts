@@ -43,7 +43,7 @@ it('knows an account that a reply names by one of its ids alone, and leaves out 
   updateCProfile({ status: 'success', accountClusters }, 'signon');
   const listed = [{ accountId: 'A-1', accountName: 'Holidays' }, { accountName: 'Nobody' }];
   expect(accountsOf(listed)).toEqual([
-    { ...known, accountId: 'A-1', accountName: 'Holidays', productType: 'CHECKING' },
+    { ...known, accountId: 'A-1', accountName: 'Holidays', categoryCode: '1' },
   ]);
   expect([accountBy('C-1')?.accountName, accountBy('')]).toEqual(['Everyday', undefined]);
 

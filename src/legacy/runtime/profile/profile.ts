@@ -1,10 +1,11 @@
-import { type BankAmount, readDecimal } from '#base/money';
+import { currencyOf, type Holding, mainBalance } from '#base/account-balances';
+import { accountKind, isCardInUse, isCardLocked, isDormant } from '#base/account-states';
+import { isPositive } from '#base/money';
 import { lifeOfPage } from '#base/scope';
 import { screenOwner } from '#base/screen-owner';
 import { perSession } from '#base/session';
 import { tab } from '#base/storage';
 import { accountLabel, behindMask } from '#base/text';
-import { isCardInUse, isCardLocked, isDormant, productTypeOf } from '#base/account-states';
 import { type Having, onlyOne, listedOrNone } from '#base/told';
 import { KT } from '../../record/record';
 import { contentOf } from '../flow/reply';
@@ -44,16 +45,7 @@ interface AccountCluster {
   readonly objAccountInfoTab?: readonly Account[];
 }
 
-interface Balance {
-  /** "AVAILABLE_BALANCE": what can be spent, of a card what its limit leaves. */
-  readonly balanceId?: string;
-  readonly balanceValue?: BankAmount;
-  /** What some replies call `balanceValue`. Whoever reads the profile here finds it under that name. */
-  readonly balance?: BankAmount;
-  readonly balanceCurrency?: string;
-}
-
-export interface Account {
+export interface Account extends Holding {
   readonly accountId?: string;
   /** Its id where the bank gives none by that name. */
   readonly UUID?: string;
@@ -61,16 +53,12 @@ export interface Account {
   /** Whose it is: his, or his and those with whom he shares it. */
   readonly cloakedRelNo?: string;
   readonly accountName?: string;
-  /** Such as "CHECKING", "SAVINGS", "TIME_DEPOSIT", "LOAN" or "CREDIT_CARD". */
-  readonly productType?: string;
   /** Of a card: "ACT", "NOC" while it has to be activated, "DORM" while it sleeps. "DORMANT": an account sleeps. */
   readonly productAccountStatusCode?: string;
   /** Not empty: it is blocked. */
   readonly blockAccountStatus?: string;
   /** Masked by the bank. */
   readonly accountNumber?: string;
-  /** The first entry is the account's main balance. */
-  readonly balInfo?: readonly Balance[];
   /** Neither empty nor a no: the details are not shown, and the market's message of this key says why. */
   readonly isInlineMessageDisplay?: string;
   readonly inLineMsgNoDetailsContentId?: string;
@@ -92,25 +80,12 @@ export const accountBy = (id: string): Account | undefined =>
   );
 
 /** Can pay and be paid at any time. An account that sleeps has to be woken first. */
-export const isPayingAccount = ({ productType = '', productAccountStatusCode }: Account): boolean =>
-  ['CHECKING', 'SAVINGS'].includes(productType) && !isDormant(productAccountStatusCode);
+export const isPayingAccount = (account: Account): boolean =>
+  ['CHECKING', 'SAVINGS'].includes(accountKind(account)) && !isDormant(account.productAccountStatusCode);
 
-export const isCard = ({ productType }: Account = {}): boolean => productType === 'CREDIT_CARD';
+export const isCard = (account: Account = {}): boolean => accountKind(account) === 'CREDIT_CARD';
 
-const isAvailable = ({ balanceId }: Balance): boolean => balanceId === 'AVAILABLE_BALANCE';
-
-/** What an account holds, or a card owes: not what can be spent. */
-export const mainBalance = ({ balInfo = [] }: Account = {}): Balance | undefined =>
-  balInfo.find((one) => !isAvailable(one));
-
-export const availableBalance = ({ balInfo = [] }: Account): Balance | undefined => balInfo.find(isAvailable);
-
-/** The customer owes what is on it: a balance below zero is in his favour. */
-export const isDebt = ({ productType = '' }: Account): boolean =>
-  ['CREDIT_CARD', 'CREDIT_LINE', 'LOAN', 'BNPL'].includes(productType);
-
-export const currencyIn = ({ balInfo = [] }: Account = {}): string =>
-  balInfo.find(({ balanceCurrency }) => balanceCurrency)?.balanceCurrency ?? '';
+export const currencyIn = (account?: Account): string => currencyOf(account) ?? '';
 
 /** The bank doesn't say that it is blocked, or has to be activated or woken first. He may have locked it. */
 export const isUsedCard = (account: Account): boolean =>
@@ -124,7 +99,7 @@ const own = (isMeant: (account: Account) => boolean) => () => accountsIn(custome
 
 /** The loss of a card keeps nobody from paying what he owes on it. */
 const isPayableCard = (account: Account): boolean =>
-  isUsedCard(account) || (isCard(account) && Number(readDecimal(mainBalance(account)?.balanceValue)) > 0);
+  isUsedCard(account) || (isCard(account) && isPositive(mainBalance(account).amount));
 
 export const payingAccounts = own(isPayingAccount);
 export const ownCards = own(isCard);
@@ -150,19 +125,10 @@ export const debitCards = () =>
 export const activeDebitCards = () =>
   debitCards().filter(({ productAccountStatusCode = 'ACT' }) => productAccountStatusCode === 'ACT');
 
-/** With its balances under the name by which all pages know them, the main one first wherever the bank has it. */
-export function withBalances<Told extends Account>(told: Told): Told {
-  const balances = told.balInfo?.map((one) => ({ ...one, balanceValue: one.balanceValue ?? one.balance }));
-  if (!balances) return told;
-  const balInfo = [...balances.filter((one) => !isAvailable(one)), ...balances.filter(isAvailable)];
-  return { ...told, balInfo };
-}
-
 /** An account or a card in a reply. What the reply doesn't say of it is as the profile has it. */
 export const accountIn = <Told extends Account>(told: Told): Told => {
   const accountId = idOf(told);
-  const read = withBalances(told);
-  return accountId ? { ...accountBy(accountId), ...read, accountId } : read;
+  return accountId ? { ...accountBy(accountId), ...told, accountId } : told;
 };
 
 /** Its name and number. Empty where neither the reply nor the profile has them. */
@@ -225,7 +191,7 @@ function storedProfile(): CustomerProfile | undefined {
 /** Lists ask for the profile once for each of their entries. */
 const lastRead = perSession((): { text?: string | null; profile?: CustomerProfile | undefined } => ({}));
 
-/** The customer's profile. Every account has its id, type and balances, in whatever way the bank tells them. */
+/** The customer's profile. Every account has its id and its category, wherever the bank tells them. */
 export function customerProfile(): CustomerProfile | undefined {
   const text = tab.getItem(key);
   const last = lastRead();
@@ -240,9 +206,9 @@ export function customerProfile(): CustomerProfile | undefined {
 const clusterIn = (cluster: AccountCluster): AccountCluster => ({
   ...cluster,
   objAccountInfoTab: cluster.objAccountInfoTab?.map((account) => ({
-    ...withBalances(account),
+    ...account,
     accountId: idOf(account),
-    productType: productTypeOf(account, cluster.catagoryCode),
+    categoryCode: String(cluster.catagoryCode),
   })),
 });
 

@@ -1,4 +1,5 @@
 /** Balances that show without a sign-on. The token that opens them is the phone's. */
+import { isDebt } from '#base/account-states';
 import { bridge } from '#bridge/bridge';
 import type { Scope } from '#base/scope';
 import { perSession, session } from '#base/session';
@@ -16,7 +17,6 @@ import { commonLogger } from '#legacy/runtime/log/log';
 import { blockPage, unblockUI } from '#legacy/runtime/page/loader';
 import { showAjaxErrorPopup } from '#legacy/runtime/page/network';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { type Account, isDebt, withBalances } from '#legacy/runtime/profile/profile';
 import { appModes, setAppMode } from '#legacy/runtime/session/mode';
 import render from './balances.hbs';
 import { fillDevice } from './device';
@@ -104,11 +104,10 @@ function show({ accountClusters = [] }: StepReply<typeof screen, ''>): void {
   setAppMode(appModes.balanceView);
   showPage('kettro-balances');
   const page = elementWithId('kettro-balances', HTMLElement);
-  const accounts = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
-  const views = (are: (account: Account) => boolean) =>
-    accounts.filter(are).map((account) => accountView(withBalances(account)));
-  const lists = { accounts: views((account) => !isDebt(account)), debts: views(isDebt) };
-  if (page) showMarkup(page, render({ ...lists, news: road.state.news }));
+  const all = accountClusters.flatMap(({ objAccountInfoTab = [] }) => objAccountInfoTab);
+  const accounts = all.filter((one) => !isDebt(one)).map(accountView);
+  const debts = all.filter(isDebt).map(accountView);
+  if (page) showMarkup(page, render({ accounts, debts, news: road.state.news }));
 }
 
 /** The phone knows who wants to sign on. */

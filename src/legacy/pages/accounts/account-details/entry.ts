@@ -4,6 +4,7 @@ import { HomeIconClick, ledger } from '#legacy/runtime/navigation/home';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
 import { drawOnDemand, onDemand } from '#legacy/runtime/page/on-demand';
 import { listen } from '#legacy/toolkit/elements';
+import { isCard } from '#legacy/runtime/profile/profile';
 import { addTemplates } from '#legacy/toolkit/templates';
 import searchShell from './search/shell.hbs';
 import shell from './shell.hbs';
@@ -33,7 +34,7 @@ addEntries(
 addQuickTasks(
   {
     label: texts.instalmentDeals,
-    isFor: ({ productType }) => productType === 'CREDIT_CARD' && Boolean(KT.getZorvFlintmereLink()),
+    isFor: (account) => isCard(account) && Boolean(KT.getZorvFlintmereLink()),
     open: () => withPages(({ rewardRedeemPopUp }) => rewardRedeemPopUp()),
   },
   {

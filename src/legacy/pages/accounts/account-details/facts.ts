@@ -1,11 +1,13 @@
 /** What the details say of an account besides its transactions. */
 import type { Day } from '#base/days';
-import { type BankAmount, currencyDecimals, readDecimal, showAmount } from '#base/money';
+import { availableBalance, mainBalance } from '#base/account-balances';
+import { accountKind, isDebt } from '#base/account-states';
+import { type BankAmount, currencyDecimals, showAmount } from '#base/money';
 import { fillIn } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { showMoney } from '#legacy/runtime/fields/amounts';
 import { accountView } from '#legacy/runtime/profile/account-list';
-import { availableBalance, currencyIn, isDebt, mainBalance } from '#legacy/runtime/profile/profile';
+import { currencyIn } from '#legacy/runtime/profile/profile';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import type { AccountDetails } from './details';
 import { texts } from './texts';
@@ -21,18 +23,17 @@ export const amountIn = (details: AccountDetails, amount: string | undefined): s
 const bareAmountIn = (details: AccountDetails, amount: BankAmount): string =>
   showAmount(amount, KT.getMoneyFormat(), currencyDecimals(currencyOf(details)));
 
-const available: Show = (details) => {
-  const { balanceValue } = availableBalance(details.account) ?? details.account.balInfo?.[1] ?? {};
-  return bareAmountIn(details, balanceValue);
-};
+/** By its name, or in its usual place behind the balance. */
+const availableIn = ({ account }: AccountDetails) =>
+  availableBalance(account).amount ?? mainBalance({ balInfo: account.balInfo?.slice(1) }).amount;
+
+const available: Show = (details) => bareAmountIn(details, availableIn(details));
 const limit: Show = (details) => bareAmountIn(details, details.account.CreditLineAmount);
 const day = (date: Day | undefined) => date && transactionDay(date);
 
 /** Nobody needs to read the same amount twice. */
-const otherThanBalance: Show = (details) => {
-  const [balance, other] = details.account.balInfo ?? [];
-  return balance?.balanceValue === other?.balanceValue ? undefined : available(details);
-};
+const otherThanBalance: Show = (details) =>
+  availableIn(details) === mainBalance(details.account).amount ? undefined : available(details);
 
 const ofCredit = [
   [texts.available, available],
@@ -57,7 +58,7 @@ const rows: Readonly<Record<string, readonly (readonly [label: string, show: Sho
 };
 
 export const factsOf = (details: AccountDetails) =>
-  (rows[details.account.productType ?? ''] ?? [])
+  (rows[accountKind(details.account)] ?? [])
     .map(([label, show]) => ({ label, value: show(details) }))
     .filter(({ value }) => value);
 
@@ -69,13 +70,13 @@ export const holdingsOf = (details: AccountDetails) =>
   }));
 
 /** The balance, and what it is to the customer. Who has paid back more than he owed has it in his favour. */
-export function balanceOf({ account }: AccountDetails) {
+export function balanceOf(details: AccountDetails) {
+  const { account } = details;
   if (!isDebt(account)) return { meaning: texts.balance, ...accountView(account) };
-  const { balanceValue, ...balance } = mainBalance(account) ?? {};
-  const owing = readDecimal(balanceValue);
-  const balInfo = owing && [{ ...balance, balanceValue: owing.replace('-', '') }];
+  const { amount } = mainBalance(account);
   return {
-    meaning: owing?.startsWith('-') ? texts.inYourFavour : texts.youOwe,
-    ...accountView(balInfo ? { ...account, balInfo } : account),
+    ...accountView(account),
+    meaning: amount?.startsWith('-') ? texts.inYourFavour : texts.youOwe,
+    balance: bareAmountIn(details, amount?.replace('-', '')),
   };
 }

@@ -1,4 +1,5 @@
 /** Opens the details of an account, and keeps them as the bank has them. */
+import { accountKind } from '#base/account-states';
 import { isSame } from '#base/same';
 import { foremost, onlyOne } from '#base/told';
 import { KT } from '#legacy/record/record';
@@ -17,7 +18,6 @@ import {
   accountsIn,
   customerProfile,
   profileChanged,
-  withBalances,
 } from '#legacy/runtime/profile/profile';
 import { commonTexts } from '#legacy/runtime/texts';
 import { bind } from '#legacy/toolkit/elements';
@@ -95,12 +95,12 @@ function giveUp(): void {
 /** What the details don't say of the account is as the profile has it. Its type is always by the profile's word. */
 function take(details: AccountDetails): void {
   const open = openAccount();
-  const told = withBalances(details.account);
+  const told = details.account;
   const known = accountBy(told.accountId ?? '') ?? profileAccount(open.which);
   const account = { ...known, ...told, productType: known?.productType ?? told.productType };
   open.details = { ...details, account };
   if (account.accountId) open.which = { accountId: account.accountId };
-  SiteCatalystAPI.accountCategory = account.productType;
+  SiteCatalystAPI.accountCategory = accountKind(account);
 }
 
 function profileAccount({ accountId, accountNumber }: Which): Account | undefined {

@@ -1,3 +1,4 @@
+import { accountKind } from '#base/account-states';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
 import { addQuickTasks } from '#legacy/runtime/navigation/quick-tasks';
@@ -19,5 +20,5 @@ addEntries({ ORLAVINE: () => open() }, page);
 addMenuItems({ url: 'orlavine', group: 'accounts', label, open });
 addQuickTasks(
   { label, isFor: isCashAccount, open },
-  { label: texts.takeMoney, isFor: ({ productType }) => productType === 'CREDIT_LINE', open },
+  { label: texts.takeMoney, isFor: (account) => accountKind(account) === 'CREDIT_LINE', open },
 );

@@ -1,4 +1,5 @@
 /** The small drawings by which customers tell their products apart, as strokes on a square of 24. */
+import { accountKind } from '#base/account-states';
 import type { Account } from '#legacy/runtime/profile/profile';
 
 const wallet =
@@ -17,5 +18,5 @@ const signs: Readonly<Record<string, string>> = {
   CREDIT_CARD: '',
 };
 
-export const signOf = ({ inLineMsgNoDetailsContentId, productType = '' }: Account): string =>
-  inLineMsgNoDetailsContentId ? padlock : (signs[productType] ?? wallet);
+export const signOf = (account: Account): string =>
+  account.inLineMsgNoDetailsContentId ? padlock : (signs[accountKind(account)] ?? wallet);

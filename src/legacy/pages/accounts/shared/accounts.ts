@@ -1,3 +1,4 @@
+import { accountKind } from '#base/account-states';
 import { KT } from '#legacy/record/record';
 import {
   type Account,
@@ -20,7 +21,7 @@ export const isCashAccount = (account: Account): boolean =>
 export const cashAccounts = (currency?: string): readonly Account[] =>
   payingAccounts().filter((account) => isIn(currency || KT.getMoneyFormat().currency, account));
 
-export const isInvestment = ({ productType }: Account): boolean => productType === 'INVESTMENT';
+export const isInvestment = (account: Account): boolean => accountKind(account) === 'INVESTMENT';
 
 export const investmentAccounts = (): readonly Account[] =>
   accountsIn(customerProfile()).filter(isInvestment);

@@ -3,6 +3,8 @@
 import '#legacy/runtime/steps/steps';
 import '#legacy/runtime/steps/terms';
 import type { EntryOf, StepReply } from '#bank/calls';
+import { mainBalance } from '#base/account-balances';
+import { isTimeDeposit } from '#base/account-states';
 import { accountLabel } from '#base/text';
 import { type Having, listedOrNone } from '#base/told';
 import { lookUp } from '#base/words';
@@ -15,13 +17,7 @@ import { bankStep, FormFlow, type Step } from '#legacy/runtime/flow/form-flow';
 import { Road } from '#legacy/runtime/flow/road';
 import { showPage } from '#legacy/runtime/flow/views';
 import { browserFunc } from '#legacy/runtime/page/address';
-import {
-  accountBy,
-  accountsIn,
-  currencyIn,
-  customerProfile,
-  mainBalance,
-} from '#legacy/runtime/profile/profile';
+import { accountBy, accountsIn, currencyIn, customerProfile } from '#legacy/runtime/profile/profile';
 import { goToStep } from '#legacy/runtime/steps/go-to-step';
 import { type Fact, showResult } from '#legacy/runtime/steps/result';
 import { emptyFields, enteredIn, follow, refuseReviewed } from '#legacy/runtime/steps/send';
@@ -78,13 +74,13 @@ const road = new Road([page], (scope): Visit => ({
 
 /** As the profile has it, for replies that don't say it. */
 const currencyOf = (uuid: string): string => currencyIn(accountBy(uuid));
-const balanceOf = (uuid: string) => mainBalance(accountBy(uuid))?.balanceValue;
+const balanceOf = (uuid: string) => mainBalance(accountBy(uuid)).amount;
 
 /** Those of the profile, where the bank has no list here or names none on it. */
 function depositsIn({ deposits }: Told): readonly Having<'uuid', EntryOf<Told['deposits']>>[] {
   const named = listedOrNone('uuid', deposits);
   if (named.length > 0 || deposits?.length === 0) return named;
-  const own = accountsIn(customerProfile()).filter(({ productType }) => productType === 'TIME_DEPOSIT');
+  const own = accountsIn(customerProfile()).filter(isTimeDeposit);
   return listedOrNone(
     'uuid',
     own.map(({ accountId: uuid }) => ({ uuid })),

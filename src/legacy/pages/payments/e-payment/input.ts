@@ -1,4 +1,5 @@
 /** Which card is paid, how much, and from where. */
+import { mainBalance } from '#base/account-balances';
 import { type BankAmount, type Decimal, readDecimal } from '#base/money';
 import { joined } from '#base/text';
 import { KT } from '#legacy/record/record';
@@ -8,7 +9,6 @@ import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { accountOptions, offerAccounts, offerPayers } from '#legacy/runtime/pickers/options';
 import { pickedText, setPicked } from '#legacy/runtime/pickers/pickers';
-import { currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
 import { amountIn, fillAmount } from '#legacy/runtime/steps/amounts';
 import { askedField } from '#legacy/runtime/steps/asked-fields';
 import { emptyFields, follow } from '#legacy/runtime/steps/send';
@@ -88,9 +88,9 @@ function proposeBalance(cardId: string): void {
   const typed = amountIn(amount);
   if (typed && typed !== proposed) return;
   const chosen = setUp.cardList?.find(({ accountId }) => accountId === cardId);
-  const { balanceValue, balanceCurrency = currencyIn(chosen) } = mainBalance(chosen) ?? {};
+  const { amount: owed, currency } = mainBalance(chosen);
   // Of other money, or of who knows which, it would be another amount.
-  propose(balanceCurrency === KT.getMoneyFormat().currency ? balanceValue : undefined);
+  propose(currency === KT.getMoneyFormat().currency ? owed : undefined);
 }
 
 function propose(balance?: BankAmount): void {

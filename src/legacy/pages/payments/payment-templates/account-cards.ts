@@ -3,10 +3,12 @@
  *
  *     <div class="account-cards" role="group" id="srcuuid"></div>
  */
+import { availableBalance } from '#base/account-balances';
+import { isDebt } from '#base/account-states';
 import { perSession } from '#base/session';
 import { accountView } from '#legacy/runtime/profile/account-list';
 import { followBalances, withBalancesNow } from '#legacy/runtime/profile/balances';
-import { type Account, availableBalance, isDebt } from '#legacy/runtime/profile/profile';
+import type { Account } from '#legacy/runtime/profile/profile';
 import { bind } from '#legacy/toolkit/elements';
 import { showMarkup } from '#legacy/toolkit/templates';
 import renderCard from './account-card.hbs';
@@ -63,8 +65,9 @@ function drawCard(place: Element, { accounts, position }: Cards): void {
   if (!card || !account) return;
   const count = accounts.length;
   // Locked money, and what has still to arrive, can't be paid from there.
-  const available = isDebt(account) ? undefined : availableBalance(account);
-  const view = accountView(available ? { ...account, balInfo: [available] } : account);
+  const { amount: balanceValue, currency: balanceCurrency } = availableBalance(account);
+  const isShown = balanceValue && !isDebt(account);
+  const view = accountView(isShown ? { ...account, balInfo: [{ balanceValue, balanceCurrency }] } : account);
   showMarkup(card, renderCard({ ...view, isSeveral: count > 1, place: position + 1, count }));
 }
 

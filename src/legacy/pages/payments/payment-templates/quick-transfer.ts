@@ -1,4 +1,5 @@
 /** Money that stays the customer's: from one of his accounts to another, or to a card. */
+import { mainBalance } from '#base/account-balances';
 import { type Decimal, isPositive, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { foremost } from '#base/told';
@@ -6,7 +7,7 @@ import { showMoney, writtenAmount } from '#legacy/runtime/fields/amounts';
 import { textIn } from '#legacy/runtime/fields/field';
 import { bankStep } from '#legacy/runtime/flow/form-flow';
 import { followBalances } from '#legacy/runtime/profile/balances';
-import { currencyIn, mainBalance } from '#legacy/runtime/profile/profile';
+import { currencyIn, isCard } from '#legacy/runtime/profile/profile';
 import { amountIn } from '#legacy/runtime/steps/amounts';
 import { showSteps } from '#legacy/runtime/steps/show-steps';
 import { enableDisableContinueBtn } from '#legacy/runtime/steps/steps';
@@ -56,12 +57,12 @@ function check(): void {
 /** What the customer may want to pay of what he owes on the card. */
 function cardBalances() {
   const card = accountIn(destination);
-  const { productType, StmtPayDueAmt: least } = card;
-  if (productType !== 'CREDIT_CARD' || isSame()) return [];
-  const { balanceValue: all, balanceCurrency = currencyIn(card) } = mainBalance(card) ?? {};
-  const [, leastCurrency = balanceCurrency, leastAmount] = /^([A-Z]{3})?\D*(.*)$/.exec(least ?? '') ?? [];
+  if (!isCard(card) || isSame()) return [];
+  const { amount: all, currency } = mainBalance(card);
+  const [, leastCurrency = currency, leastAmount] =
+    /^([A-Z]{3})?\D*(.*)$/.exec(card.StmtPayDueAmt ?? '') ?? [];
   const rows = [
-    { label: texts.wholeDebt, amount: readDecimal(all), currency: balanceCurrency },
+    { label: texts.wholeDebt, amount: all, currency },
     { label: texts.leastDue, amount: readDecimal(leastAmount), currency: leastCurrency },
   ];
   // Without its currency it is no amount to pay.

@@ -1,3 +1,4 @@
+import { accountKind } from '#base/account-states';
 import { extendRecord } from '#legacy/record/record';
 import { addEntries } from '#legacy/runtime/links/entries';
 import { addMenuItems } from '#legacy/runtime/navigation/menu';
@@ -20,6 +21,6 @@ addEntries({ [row]: openAll }, page);
 addMenuItems({ url: row, group: 'payments', label: texts.planned, open: openAll });
 addQuickTasks({
   label: texts.planned,
-  isFor: ({ productType = '' }) => ['CHECKING', 'SAVINGS', 'CREDIT_CARD'].includes(productType),
+  isFor: (account) => ['CHECKING', 'SAVINGS', 'CREDIT_CARD'].includes(accountKind(account)),
   open: ({ accountId }) => viewSchedule.open(accountId),
 });

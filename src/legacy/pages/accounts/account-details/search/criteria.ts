@@ -3,7 +3,7 @@ import { fillInName } from '#base/text';
 import { KT } from '#legacy/record/record';
 import { GLOBAL_CONSTANTS } from '#legacy/runtime/constants';
 import type { Option } from '#legacy/runtime/pickers/options';
-import { accountBy } from '#legacy/runtime/profile/profile';
+import { accountBy, isCard } from '#legacy/runtime/profile/profile';
 import { transactionDay } from '#legacy/runtime/profile/transaction-list';
 import { type AccountDetails, cardLabel } from '../details';
 import { texts } from '../texts';
@@ -38,7 +38,7 @@ function hideTransactionTypesNotRequired({ account, userRoleType }: AccountDetai
 }
 
 const statementsOf = ({ account, objAccountDetails }: AccountDetails): readonly Option[] =>
-  KT.getIsSearchByStatement() && account.productType === 'CREDIT_CARD'
+  KT.getIsSearchByStatement() && isCard(account)
     ? (objAccountDetails.dateInfo ?? []).map(({ statementDate }) => ({
         value: statementDate,
         label: fillInName(texts.statementOf, { day: transactionDay(statementDate) }),

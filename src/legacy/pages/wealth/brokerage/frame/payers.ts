@@ -1,15 +1,10 @@
 /** The accounts that can pay for shares, and get what they bring. */
 import type { EntryOf, StepReply } from '#bank/calls';
+import { availableBalance } from '#base/account-balances';
 import { type Decimal, readDecimal } from '#base/money';
 import { accountLabel } from '#base/text';
 import { type Having, listedOrNone, listedIfTold } from '#base/told';
-import {
-  type Account,
-  accountBy,
-  availableBalance,
-  currencyIn,
-  payingAccounts,
-} from '#legacy/runtime/profile/profile';
+import { type Account, accountBy, currencyIn, payingAccounts } from '#legacy/runtime/profile/profile';
 
 export interface Payer {
   readonly acctUuid: string;
@@ -29,7 +24,7 @@ export const payersIn = ({ settlementAccountList }: Told): readonly Payer[] =>
 const ownPayer = (account: Having<'accountId', Account>): Payer => ({
   acctUuid: account.accountId,
   acctNumber: accountLabel(account),
-  balance: readDecimal(availableBalance(account)?.balanceValue),
+  balance: availableBalance(account).amount,
   currency: currencyIn(account),
 });
 
@@ -42,5 +37,5 @@ const payerIn = ({
   acctNumber,
   balance: readDecimal(first?.balance),
   // Without a word on it, the money is the account's own.
-  currency: first?.currency ?? currencyIn(accountBy(acctUuid) ?? {}),
+  currency: first?.currency ?? currencyIn(accountBy(acctUuid)),
 });
