@@ -1,7 +1,7 @@
 /** Somebody who doesn't bank here yet opens an account by answering questions, and signs on to it. */
 import { expect, it } from 'vitest';
 import { addDays, today } from '#base/days';
-import { prospects } from '#stand-ins/bank/books/prospects';
+import { papersShown, prospects } from '#stand-ins/bank/books/prospects';
 import { codeByMessage } from '#stand-ins/bank/code-by-message';
 import {
   answer,
@@ -244,6 +244,22 @@ it('calls no account open before the bank has said yes', async () => {
   await press('Send');
   await title('We have your application').waitFor();
   await read(/as soon as your account is open/);
+});
+
+it('tells him that his account is open where his papers have reached the bank before he agrees', async () => {
+  await start({ market: 'HK' });
+  const applicant = prospects(bank).find((one) => one.applicationId === papersShown.applicationId)!;
+  const papers = applicant.documents.splice(0);
+  applicant.answers = { ...applicant.answers, Terms: {} };
+  await open();
+  await takeWay('Choose a user ID, with all papers shown');
+  await title('Almost there').waitFor();
+  applicant.documents.push(...papers);
+  await tap(page.getByRole('checkbox'));
+  await press('Agree and continue');
+  await press('Send without a user ID');
+  await press('Send');
+  await title('Your account is open').waitFor();
 });
 
 it('keeps the user ID for him whose application never arrived', async () => {

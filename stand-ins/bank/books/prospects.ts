@@ -31,6 +31,15 @@ export interface Prospect {
   appointment?: { readonly branchName: string; readonly day: Day; readonly time: string };
 }
 
+/** What proves that somebody earns or owns enough for a card: one paper of each list. */
+export const wealthPapers = {
+  income: { values: ['SALARY_SLIP', 'TAX_NOTICE', 'EMPLOYMENT_LETTER'] },
+  asset: {
+    values: ['PENSION_STATEMENT', 'BANK_STATEMENT'],
+    optionalValues: ['INVESTMENT_STATEMENT', 'PROPERTY_DEED', 'ASSET_DECLARATION'],
+  },
+};
+
 /** Nobody expects him any more once its day is over. */
 export const appointmentOf = ({ appointment }: Prospect) =>
   appointment && appointment.day >= today() ? appointment : undefined;

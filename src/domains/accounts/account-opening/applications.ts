@@ -1,4 +1,4 @@
-import { map } from 'rxjs';
+import { map, type Observable, of, switchMap } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { isSet, unlessTold } from '#base/told';
@@ -102,10 +102,21 @@ export class OpeningApplications extends ApiBase {
     });
   }
 
-  agree({ applicationId, controlFlowId }: Ids) {
+  /** Where no document is missing any more, the bank may know by now who he is. */
+  agree(application: Application): Observable<Application> {
+    const { applicationId, controlFlowId, facialVerificationStatusCode: known } = application;
     return this.call('bundleAccountOpening/casa_termsacceptance', {
       body: { applicationId, controlFlowId },
-    }).pipe(map(toldOf));
+    }).pipe(
+      switchMap((told) => {
+        const handOver = { ...application.handOver, ...toldOf(told) };
+        const agreed = { ...application, hasAgreed: true, handOver };
+        if (!handOver.appret) return of(agreed);
+        return this.inquire(application).pipe(
+          map(({ facialVerificationStatusCode = known }) => ({ ...agreed, facialVerificationStatusCode })),
+        );
+      }),
+    );
   }
 
   cancel({ applicationId, controlFlowId }: Ids) {

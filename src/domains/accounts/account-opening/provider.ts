@@ -126,11 +126,9 @@ export class ChatAccountOpeningFdm extends ChatQuestions {
   canAgree = () => this.road.live(({ hasReadTerms }) => hasReadTerms);
 
   agree() {
-    const application = this.road.need('application');
-    return this.load(this.applications.agree(application), {
-      ok: (handOver) => {
-        const due = { ...application.handOver, ...handOver };
-        this.road.set({ application: { ...application, hasAgreed: true, handOver: due } });
+    return this.load(this.applications.agree(this.road.need('application')), {
+      ok: (application) => {
+        this.road.set({ application });
         return 'agreed';
       },
       failed: (why) => refused(why, this.questionsText),

@@ -16,6 +16,7 @@ import {
   type Prospect,
   prospects,
   prospectWith,
+  wealthPapers,
 } from '#stand-ins/bank/books/prospects';
 import { publicPage } from '#stand-ins/bank/http';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -39,11 +40,21 @@ const hasShown = ({ documents }: Prospect, type: string) =>
 /** All that tells the bank who he is and where he lives. */
 const papers = ['HKID', 'ADDRESS_PROOF', 'SIGNATURE'];
 
+function workOf({ answers }: Prospect): string {
+  const work = answers['WorkInformation']?.['Txt_acq_workInfo_status'];
+  return typeof work === 'string' ? work : '';
+}
+
+function hasShownWealth(prospect: Prospect): boolean {
+  const earns = ['EMPLOYED', 'SELF_EMPLOYED'].includes(workOf(prospect));
+  const lists = Object.values(wealthPapers[earns ? 'income' : 'asset']);
+  return lists.every((types) => types.some((type) => hasShown(prospect, type)));
+}
+
 /** With a card, also what he earns or owns. */
 const hasShownAll = (prospect: Prospect) =>
   papers.every((type) => hasShown(prospect, type)) &&
-  (prospect.productType === 'casa' ||
-    prospect.documents.some(({ documentIdType }) => !papers.includes(documentIdType)));
+  (prospect.productType === 'casa' || hasShownWealth(prospect));
 
 /** Who has an appointment brings them along. */
 const lacksNothing = (prospect: Prospect) => appointmentOf(prospect) !== undefined || hasShownAll(prospect);
@@ -148,16 +159,15 @@ function agree(call: VisitorCall) {
 }
 
 function handOverOf(prospect: Prospect) {
-  const { applicationId, controlFlowId, productType, segCode, documents, answers } = prospect;
+  const { applicationId, controlFlowId, productType, segCode, documents } = prospect;
   const isBundle = productType === 'bundle';
   const required = [...papers, ...(isBundle ? ['INCOME_PROOF'] : [])];
-  const work = answers['WorkInformation']?.['Txt_acq_workInfo_status'];
   return {
     requiredDocuments: JSON.stringify(required.map((documentIdType) => ({ documentIdType }))),
     documentDetails: JSON.stringify(documents.map(({ documentIdType }) => ({ documentIdType }))),
     appret: lacksNothing(prospect),
     productDecision: isBundle && !hasShownAll(prospect) ? 'IN_PRINCIPAL_APPROVED' : 'APPROVED',
-    employmentStatus: typeof work === 'string' ? work : '',
+    employmentStatus: workOf(prospect),
     tradeAppnumber: applicationId,
     controlFlowID: controlFlowId,
     productName: products[segCode],

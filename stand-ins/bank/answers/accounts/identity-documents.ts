@@ -5,6 +5,7 @@ import {
   openProspect,
   type Prospect,
   type ReceivedDocument,
+  wealthPapers,
 } from '#stand-ins/bank/books/prospects';
 import { readFile } from '#stand-ins/bank/files';
 import { Refusal } from '#stand-ins/bank/refusal';
@@ -75,13 +76,7 @@ const paper = (request: string, title: string, note: string) => ({ request, titl
 /** Which papers prove what somebody earns, or what he owns. */
 const paperTexts = {
   Txt_Address: "Send us a bill or a bank's letter of the last three months that has your name and address.",
-  Papers: {
-    income: { values: ['SALARY_SLIP', 'TAX_NOTICE', 'EMPLOYMENT_LETTER'] },
-    asset: {
-      values: ['PENSION_STATEMENT', 'BANK_STATEMENT'],
-      optionalValues: ['INVESTMENT_STATEMENT', 'PROPERTY_DEED'],
-    },
-  },
+  Papers: wealthPapers,
   Txt_Tradelink_proof_Upload_Document_Mapper: [
     paper('SALARY_SLIP', 'Salary slip', 'Of the last three months'),
     paper('TAX_NOTICE', 'Tax demand note', 'Of the last tax year'),
@@ -89,6 +84,7 @@ const paperTexts = {
     paper('BANK_STATEMENT', 'Statement of another bank', 'Of the last three months'),
     paper('INVESTMENT_STATEMENT', 'Statement of your investments', 'Of the last three months'),
     paper('PROPERTY_DEED', 'Deed of a flat or house', 'With your name'),
+    paper('ASSET_DECLARATION', 'Your own list of what you own', 'Dated and signed'),
     paper('PENSION_STATEMENT', 'Statement of your pension', 'Of the last year'),
   ],
 };
