@@ -13,6 +13,7 @@ import {
   passStepUp,
   press,
   read,
+  settle,
   start,
   takeWay,
   tap,
@@ -66,6 +67,7 @@ it('shows an account with its transactions', async () => {
   await look('back in the list');
   expect(await rows.count()).toBe(all);
 
+  await settle();
   bank.trouble('accountDetails', 'refusal');
   await turnTo('Scheduled');
   await read('We cannot do this for you at present.');
