@@ -1,4 +1,4 @@
-import { map, type Observable, of, switchMap } from 'rxjs';
+import { catchError, map, type Observable, of, switchMap } from 'rxjs';
 import { Injectable } from '@angular/core';
 import type { Reply } from '#bank/calls';
 import { isSet, unlessTold } from '#base/told';
@@ -114,6 +114,8 @@ export class OpeningApplications extends ApiBase {
         if (!handOver.appret) return of(agreed);
         return this.inquire(application).pipe(
           map(({ facialVerificationStatusCode = known }) => ({ ...agreed, facialVerificationStatusCode })),
+          // He has agreed all the same.
+          catchError(() => of(agreed)),
         );
       }),
     );
