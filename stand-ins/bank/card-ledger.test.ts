@@ -96,10 +96,14 @@ it.each([
     description: 'Piano House',
     isPending: true,
   });
-  const told = cardTransactionsOf(books, card, marketNamed(name)).find(
-    ({ transactionReferenceId }) => transactionReferenceId === reference,
-  );
-  expect(told?.eligibleForEqualPaymentPlan).toBe(expected);
+  const told = () =>
+    cardTransactionsOf(books, card, marketNamed(name)).find(
+      ({ transactionReferenceId }) => transactionReferenceId === reference,
+    )?.eligibleForEqualPaymentPlan;
+  expect(told()).toBe(expected);
+  const amount = books.balance(card).neg().minus(4999);
+  books.post({ from: 'Another bank', to: card, amount, description: 'Card payment' });
+  expect(told()).toBe('NOT_ELIGIBLE');
 });
 
 it('gives back once what the customer does not want looked into', () => {

@@ -12,11 +12,13 @@ import {
   kindOf,
   leastConvertible,
   openToPlans,
+  owedAtOnce,
   paidByPoints,
   plansForStatement,
   putOff,
   scheduleOf,
   takesPlans,
+  upTo,
 } from './books/instalments';
 import { carriers, isPurchase, pointsOf, pointsRate, takePoints } from './books/points';
 import { fromFirstDay } from './books/first-day';
@@ -128,7 +130,7 @@ export function cancelUnderReview(books: Books, card: Account, reference: unknow
 /** There customers need not wait until the shop has settled a purchase to pay it in instalments. */
 const takesPending = ({ lineage }: Market) => lineage.includes('SG');
 
-/** Larger purchases that wait for their shops only. */
+/** Larger purchases that wait for their shops only, up to what is still owed. */
 export const pendingOn = (books: Books, card: Account, market: Market): readonly Posting[] =>
   books
     .postings(card)
@@ -139,7 +141,8 @@ export const pendingOn = (books: Books, card: Account, market: Market): readonly
         posting.isPending &&
         posting.amount.neg().gte(leastConvertible(market)) &&
         !isUnderReview(posting),
-    );
+    )
+    .filter(upTo(owedAtOnce(books, card)));
 
 /** Points pay no smaller part of a purchase. */
 export const leastByPoints = ({ priceLevel }: Market): Big => new Big(100).times(priceLevel);
