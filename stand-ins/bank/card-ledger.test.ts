@@ -48,15 +48,26 @@ it('asks for no more of a statement than instalments have left', () => {
   expect(latest()).toMatchObject({ outstandingBalance: '1.00', minimumDueAmount: '1.00' });
 });
 
-it('takes off a statement what a plan pays of it, and not what was bought since', () => {
+// Days are counted from the statement's.
+it.each([
+  { of: 'its month, and not what was bought since', bought: [-3, 1], bookedOn: 2 },
+  { of: 'earlier months', bought: [-40], bookedOn: 2 },
+  { of: 'earlier months, with a payment since', bought: [-40], paidOn: -5, bookedOn: 2 },
+  { of: 'earlier months, and did so before', bought: [-40], bookedOn: -20 },
+])('takes off a statement once what a plan pays of $of', ({ bought, paidOn, bookedOn }) => {
+  const { statementDate } = latest();
+  const dayAt = (days: number) => addDays(statementDate, days);
+  const buy = (days: number, amount = 1000) =>
+    books.post({ from: card, to: 'Shop', amount, description: 'Shop', date: dayAt(days) });
+  buy(-1, 50_000);
+  const references = bought.map((days) => buy(days));
+  if (paidOn)
+    books.post({ from: 'Another bank', to: card, amount: 1000, description: 'Paid', date: dayAt(paidOn) });
   const { outstandingBalance: before } = latest();
-  const buy = (shop: string) =>
-    books.postings(card).find(({ counterpart }) => counterpart === shop) ??
-    expect.fail(`Nothing from ${shop}`);
-  const [dinner, book] = [buy('Trattoria Sole'), buy('Paper Lantern Books')];
-  const offer = chosenOf(offersFor('purchase', card, dinner.amount.plus(book.amount).neg()), '6');
-  bookPlan(books, offer, { references: [dinner.reference, book.reference], description: 'Both' });
-  expect(latest().outstandingBalance).toBe(dinner.amount.plus(before).toFixed(2));
+  const amount = new Big(1000).times(bought.length);
+  const offer = chosenOf(offersFor('purchase', card, amount, dayAt(bookedOn)), '6');
+  bookPlan(books, offer, { references, description: 'Shop' });
+  expect(latest().outstandingBalance).toBe(new Big(before).minus(1000).toFixed(2));
 });
 
 it('asks for one instalment of a loan with each statement, and gives no points for that or for fees', () => {
@@ -85,10 +96,14 @@ it.each([
     description: 'Piano House',
     isPending: true,
   });
-  const told = cardTransactionsOf(books, card, marketNamed(name)).find(
-    ({ transactionReferenceId }) => transactionReferenceId === reference,
-  );
-  expect(told?.eligibleForEqualPaymentPlan).toBe(expected);
+  const told = () =>
+    cardTransactionsOf(books, card, marketNamed(name)).find(
+      ({ transactionReferenceId }) => transactionReferenceId === reference,
+    )?.eligibleForEqualPaymentPlan;
+  expect(told()).toBe(expected);
+  const amount = books.balance(card).neg().minus(4999);
+  books.post({ from: 'Another bank', to: card, amount, description: 'Card payment' });
+  expect(told()).toBe('NOT_ELIGIBLE');
 });
 
 it('gives back once what the customer does not want looked into', () => {

@@ -12,11 +12,13 @@ import {
   kindOf,
   leastConvertible,
   openToPlans,
+  owedAtOnce,
   paidByPoints,
   plansForStatement,
   putOff,
   scheduleOf,
   takesPlans,
+  upTo,
 } from './books/instalments';
 import { carriers, isPurchase, pointsOf, pointsRate, takePoints } from './books/points';
 import { fromFirstDay } from './books/first-day';
@@ -128,7 +130,7 @@ export function cancelUnderReview(books: Books, card: Account, reference: unknow
 /** There customers need not wait until the shop has settled a purchase to pay it in instalments. */
 const takesPending = ({ lineage }: Market) => lineage.includes('SG');
 
-/** Larger purchases that wait for their shops only. */
+/** Larger purchases that wait for their shops only, up to what is still owed. */
 export const pendingOn = (books: Books, card: Account, market: Market): readonly Posting[] =>
   books
     .postings(card)
@@ -139,7 +141,8 @@ export const pendingOn = (books: Books, card: Account, market: Market): readonly
         posting.isPending &&
         posting.amount.neg().gte(leastConvertible(market)) &&
         !isUnderReview(posting),
-    );
+    )
+    .filter(upTo(owedAtOnce(books, card)));
 
 /** Points pay no smaller part of a purchase. */
 export const leastByPoints = ({ priceLevel }: Market): Big => new Big(100).times(priceLevel);
@@ -308,9 +311,8 @@ const statementsIn = (books: Books, side: Account) =>
 export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
   statementsIn(books, side).map(({ statementDate, startDate }, index, all) => {
     const settled = books.postings(side).filter((one) => !one.isPending);
-    const owedBy = (day: string) =>
-      sum(settled.filter(({ date }) => date <= day).map(({ amount }) => amount)).neg();
-    const within = settled.filter(({ date }) => date >= startDate && date <= statementDate);
+    const billed = settled.filter(({ date }) => date <= statementDate);
+    const within = billed.filter(({ date }) => date >= startDate);
     const credits = settled.filter(({ date, amount }) => date > statementDate && amount.gt(0));
     const received = sum(credits.map(({ amount }) => amount));
     // What came after the next statement has paid for that one.
@@ -318,13 +320,14 @@ export const cardStatementsOf = (books: Books, side: Account, market: Market) =>
     const told = sum(credits.filter(({ date }) => date <= next).map(({ amount }) => amount));
 
     const parts = plansForStatement(books, side, statementDate);
-    // Not all purchases of such a plan need to stand on this statement.
+    // Some purchases of such a plan may be newer. What is older than this statement's month is carried over to it.
     const billedIn = ({ references }: InstalmentPlan) =>
-      sum(within.filter(({ reference }) => references.includes(reference)).map(({ amount }) => amount)).neg();
+      sum(billed.filter(({ reference }) => references.includes(reference)).map(({ amount }) => amount)).neg();
     const converted = books.plans
       .filter((plan) => plan.card.id === side.id && plan.bookedOn > statementDate && !parts.includes(plan))
       .map((plan) => smallest(plan.amount, billedIn(plan)));
-    const balance = owedBy(statementDate).minus(putOff(books, side, statementDate));
+    const owed = sum(billed.map(({ amount }) => amount)).neg();
+    const balance = owed.minus(putOff(books, side, statementDate));
     const inParts = sum([...parts.map(({ amount }) => amount), ...converted]);
     const outstanding = atLeastNothing(balance.minus(received).minus(inParts));
     const share = rounded(balance.times(leastShare), side.currency).minus(received);

@@ -247,24 +247,33 @@ export function openToPlans(books: Books, card: Account): (purchase: Posting) =>
     !isConverted(books, purchase.reference);
 }
 
-/** What is owed on a card, and paid back by no plan yet. What its shops have not settled comes on top of it. */
-function owedAtOnce(books: Books, card: Account): Big {
+/** What is owed on a card, and paid back by no plan yet. What its shops have not settled is a part of it. */
+export const owedAtOnce = (books: Books, card: Account): Big =>
+  books
+    .balance(card)
+    .neg()
+    .minus(putOff(books, card, today()));
+
+/** Tells of purchases, the latest first, whether all so far come to no more than is owed: what is older has been paid. */
+export function upTo(owed: Big): (purchase: Posting) => boolean {
+  let left = owed;
+  return ({ amount }) => {
+    left = left.plus(amount);
+    return left.gte(0);
+  };
+}
+
+/**
+ * Settled card purchases that are large enough, also for a plan with the others of their kind, each once. The latest
+ * first, up to what is owed besides all that is not settled.
+ */
+export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
+  const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
   const unsettled = books
     .postings(card)
     .filter(
       ({ amount, isPending, reference }) => isPending && amount.lt(0) && !isConverted(books, reference),
     );
-  const owed = sum(unsettled.map(({ amount }) => amount)).minus(books.balance(card));
-  return owed.minus(putOff(books, card, today()));
-}
-
-/**
- * Settled card purchases that are large enough, also for a plan with the others of their kind, each once. The latest
- * first. Together they come to no more than is owed: what is older has been paid.
- */
-export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
-  const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
-  let owed = owedAtOnce(books, card);
   const purchases = books
     .postings(card)
     .filter(openToPlans(books, card))
@@ -272,10 +281,7 @@ export function convertibleOn(books: Books, card: Account, market: Market): read
       ({ amount, isPending, counterpart }) =>
         amount.neg().gte(leastConvertible(market)) && !isPending && !noShops.includes(counterpart),
     )
-    .filter(({ amount }) => {
-      owed = owed.plus(amount);
-      return owed.gte(0);
-    });
+    .filter(upTo(owedAtOnce(books, card).plus(sum(unsettled.map(({ amount }) => amount)))));
   const together = (kind: PlanKind) =>
     sum(purchases.filter((one) => kindOf(one) === kind).map(({ amount }) => amount.neg()));
   return purchases.filter((one) => together(kindOf(one)).gte(leastTotalIn(market)));
