@@ -1,3 +1,4 @@
+import { unlessLocked } from '#domains/cards/locked-card/public';
 import {
   asSheet,
   block,
@@ -88,7 +89,11 @@ export const cards = pickerSheet({
   onPick: tell(pelvanto.chooseCard, { then: start }),
 });
 
-export const noCard = unavailablePage({ title: text.Hdr_NoCard, message: text.Txt_NoCard });
+export const noCard = unavailablePage({
+  title: text.Hdr_NoCard,
+  message: text.Txt_NoCard,
+  entry: unlessLocked,
+});
 export const unavailable = unavailablePage({ title: text.Hdr_Unavailable, start });
 
 export const bundles = formPage({

@@ -5,6 +5,7 @@ import { controls } from '#core/controls/controls';
 import { AppUtils } from '#core/market/app-utils';
 import { AnimationService } from '#core/routing/animation-service';
 import type { Decimal } from '#base/money';
+import { NoCardNotice } from '#domains/cards/locked-card/public';
 import { availableText, canPay, exceeds, type ScannedCode, zero } from '../code';
 import { PayButton } from '../parts/pay-button';
 import { scanRoad, steps } from '../road';
@@ -13,7 +14,7 @@ import { loadTexts, type Texts } from '../texts';
 /** Who is paid, how much, from where, and why. */
 @Component({
   selector: 'pay-code',
-  imports: [AsyncPipe, controls, PayButton],
+  imports: [AsyncPipe, controls, NoCardNotice, PayButton],
   template: `
     @if (code && (texts$ | async); as texts) {
       <zorv-page>
@@ -81,8 +82,13 @@ import { loadTexts, type Texts } from '../texts';
               />
             }
           </div>
-          <notice-box kind="bad" [text]="sources.length ? '' : texts.Txt_NoSource" />
-          <notice-box kind="bad" [text]="sources.length && exceeds(code, state) ? texts.Err_Exceeds : ''" />
+          @if (sources.length) {
+            <notice-box kind="bad" [text]="exceeds(code, state) ? texts.Err_Exceeds : ''" />
+          } @else if (code.isPropmaPaySetup) {
+            <notice-box kind="bad" [text]="texts.Txt_NoSource" />
+          } @else {
+            <no-card-notice [text]="texts.Txt_NoSource" />
+          }
         </main>
         <div class="page-actions">
           @if (code.fields.length) {

@@ -6,6 +6,7 @@ import { controls } from '#core/controls/controls';
 import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
+import { NoCardNotice } from '#domains/cards/locked-card/public';
 import { loadBusinessContent } from '../../business-content';
 import { TollwayDataService } from '../../tollway-data-service';
 import { faceOf, groupTextOf, type MerchantGroup } from '../groups';
@@ -16,7 +17,7 @@ import { loadTexts } from '../../texts';
 /** What kind of payee it is. */
 @Component({
   selector: 'choose-group',
-  imports: [AsyncPipe, controls, SetUpHeader],
+  imports: [AsyncPipe, controls, NoCardNotice, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -42,11 +43,10 @@ import { loadTexts } from '../../texts';
                 {{ texts.Lnk_Registered }}
               </button>
             }
+          } @else if (groups.hasFailed && state.isIneligible) {
+            <no-card-notice [text]="texts.Txt_NotEligible" />
           } @else {
-            <loading-state
-              [of]="groups"
-              [failure]="state.isIneligible ? texts.Txt_NotEligible : texts.Err_Load"
-            />
+            <loading-state [of]="groups" [failure]="texts.Err_Load" />
           }
         </main>
       </zorv-page>

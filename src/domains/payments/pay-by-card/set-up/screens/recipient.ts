@@ -8,6 +8,7 @@ import { Loading } from '#core/controls/loading';
 import { CommonService } from '#core/market/common-service';
 import { AnimationService } from '#core/routing/animation-service';
 import { AppStore } from '#core/stores/app-store';
+import { NoCardNotice } from '#domains/cards/locked-card/public';
 import { PayNote } from '../../../shared/pay-note';
 import { type BusinessContent, loadBusinessContent, purposeWith } from '../../business-content';
 import type { MerchantDetail } from '../../enrolments';
@@ -53,7 +54,7 @@ const icons = { Electricity: 'electricity', Insurance: 'shield' } as const;
 /** Who is paid: by his account, or by what a merchant wants to know. */
 @Component({
   selector: 'set-up-recipient',
-  imports: [AsyncPipe, controls, FindCondominium, PayeeField, PayNote, SetUpHeader],
+  imports: [AsyncPipe, controls, FindCondominium, NoCardNotice, PayeeField, PayNote, SetUpHeader],
   template: `
     @if (texts$ | async; as texts) {
       <zorv-page>
@@ -115,11 +116,10 @@ const icons = { Electricity: 'electricity', Insurance: 'shield' } as const;
                 (noteChange)="write('remark', $event)"
               />
             }
+          } @else if (known.hasFailed && state.isIneligible) {
+            <no-card-notice [text]="texts.Txt_NotEligible" />
           } @else {
-            <loading-state
-              [of]="known"
-              [failure]="state.isIneligible ? texts.Txt_NotEligible : texts.Err_Load"
-            />
+            <loading-state [of]="known" [failure]="texts.Err_Load" />
           }
           <notice-box kind="bad" [text]="nameError ? texts[nameError] : ''" />
         </main>
