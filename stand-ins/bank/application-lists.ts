@@ -134,6 +134,13 @@ export const listsOf = (market: Market) => ({
     PROPERTY: 'Sale or rent of property',
     SPOUSE_OR_PARENTAL_OR_PARTNER_SUPPORT: 'Support by my spouse, partner or parents',
   }),
+  sourceOfWealthTypes: options({
+    EMPLOYMENT: 'Work',
+    FORMER_EMPLOYMENT: 'Former work',
+    INHERITANCE: 'An inheritance',
+    INVESTMENTS: 'Investments',
+    PROPERTY: 'Sale or rent of property',
+  }),
   relationships: options({ SPOUSE: 'Spouse', PARTNER: 'Partner', PARENT: 'Parent' }),
   incomeRanges: rangesIn(market),
   pensionRanges: rangesIn(market),

@@ -41,6 +41,8 @@ export const acqph = {
         incomeRanges: options,
         pensionRanges: options,
         sourcesOfWealth: options,
+        /** Of who supports the customer. */
+        sourceOfWealthTypes: options,
         relationships: options,
       },
     },

@@ -227,6 +227,7 @@ function listsIn({ cities, ...lists }: NonNullable<Told['lists']> = {}): Lists {
     incomeRanges: list('incomeRanges'),
     pensionRanges: list('pensionRanges'),
     sourcesOfWealth: list('sourcesOfWealth'),
+    sourceOfWealthTypes: list('sourceOfWealthTypes'),
     relationships: list('relationships'),
   };
 }

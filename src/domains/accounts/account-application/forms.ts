@@ -22,7 +22,8 @@ export interface Lists extends Readonly<
     | 'phoneCodes'
     | 'provinces'
     | 'relationships'
-    | 'sourcesOfWealth',
+    | 'sourcesOfWealth'
+    | 'sourceOfWealthTypes',
     readonly DropdownOption[]
   >
 > {
@@ -167,10 +168,7 @@ const questions: Forms = {
             typed('surname', nameRegex, { maxLength: 40 }),
             { id: 'dateOfBirth', type: 'date', minYear: 18, maxYear: 110 } as const,
             chosen('residencyCountryCode', lists.countries),
-            chosen(
-              'sourceOfWealthType',
-              lists.sourcesOfWealth.filter(({ key }) => key !== supported),
-            ),
+            chosen('sourceOfWealthType', lists.sourceOfWealthTypes),
           ]
         : []),
       ...(hasOtherSource && withoutIncome.has(sourceOfWealth)
