@@ -11,7 +11,7 @@ import { billers } from './billers';
 import { markPaid, openBillsOf } from './bills';
 import { oneOf, referenceFrom } from './books';
 import { fromFirstDay } from './first-day';
-import type { Account } from './records';
+import type { Account, Posting } from './records';
 
 type Owner = Pick<Call, 'customer' | 'market'>;
 
@@ -165,8 +165,10 @@ const numberOf = (creditor: Creditor) =>
 /** What stands there when the bank starts, the oldest first. */
 function earlier({ customer: { books }, market }: Owner): Mandate[] {
   const [account] = books.accounts('current');
-  // Nobody collects yet from whoever has become a customer since.
-  if (!account || books.postings(account).every(({ date }) => date >= fromFirstDay(0))) return [];
+  const isPastBill = ({ date, counterpart }: Posting) =>
+    date < fromFirstDay(0) && billers.some(({ name }) => name === counterpart);
+  // Nobody collects from whoever has paid no bills yet, as the young or new customers.
+  if (!account || !books.postings(account).some(isPastBill)) return [];
   const make = (
     creditor: Creditor,
     reference: string,
