@@ -258,24 +258,49 @@ function owedAtOnce(books: Books, card: Account): Big {
   return owed.minus(putOff(books, card, today()));
 }
 
+/** All that the card has had to pay at once, the latest first: what no plan or points have paid, and due instalments. */
+function debtsOn(books: Books, card: Account) {
+  const plans = books.plans.filter((plan) => plan.card === card);
+  const spent = books
+    .postings(card)
+    .filter((posting) => posting.amount.lt(0) && !posting.isPending && !paidByPoints.has(posting))
+    .map((posting) => {
+      // A plan may be for a part of it only.
+      const inPlans = plans.filter(({ references }) => references.includes(posting.reference));
+      const amount = atLeastNothing(posting.amount.plus(sum(inPlans.map((plan) => plan.amount))).neg());
+      return { date: posting.date, amount, posting };
+    });
+  const instalments = plans
+    .filter((plan) => !isPaidBack(plan, today()))
+    .flatMap(scheduleOf)
+    .filter(({ dueOn }) => dueOn <= today())
+    .map(({ dueOn, amount, interest }) => ({
+      date: dueOn,
+      amount: amount.minus(interest),
+      posting: undefined,
+    }));
+  return [...instalments, ...spent].toSorted((one, other) => other.date.localeCompare(one.date));
+}
+
 /**
  * Settled card purchases that are large enough, also for a plan with the others of their kind, each once. The latest
- * first. Together they come to no more than is owed: what is older has been paid.
+ * first. With all that came after them they are no more than is owed: what is older has been paid.
  */
 export function convertibleOn(books: Books, card: Account, market: Market): readonly Posting[] {
   const noShops = ['Quenlo', ...books.accounts().map(({ name }) => name)];
+  const isOpen = openToPlans(books, card);
   let owed = owedAtOnce(books, card);
-  const purchases = books
-    .postings(card)
-    .filter(openToPlans(books, card))
+  const purchases = debtsOn(books, card)
+    .flatMap(({ amount, posting }) => {
+      owed = owed.minus(amount);
+      return posting && owed.gte(0) ? [posting] : [];
+    })
     .filter(
-      ({ amount, isPending, counterpart }) =>
-        amount.neg().gte(leastConvertible(market)) && !isPending && !noShops.includes(counterpart),
-    )
-    .filter(({ amount }) => {
-      owed = owed.plus(amount);
-      return owed.gte(0);
-    });
+      (posting) =>
+        isOpen(posting) &&
+        posting.amount.neg().gte(leastConvertible(market)) &&
+        !noShops.includes(posting.counterpart),
+    );
   const together = (kind: PlanKind) =>
     sum(purchases.filter((one) => kindOf(one) === kind).map(({ amount }) => amount.neg()));
   return purchases.filter((one) => together(kindOf(one)).gte(leastTotalIn(market)));
