@@ -213,7 +213,7 @@ it('opens the longest plan where the market wants it, and none for too little', 
   expect(await button('See the plans').isDisabled()).toBe(true);
   await look('too few purchases');
   await tap(field('Select all that fit together'));
-  await read('4 purchases');
+  await read('3 purchases');
   await press('See the plans');
   await button('Continue').waitFor();
   await look('the longest plan');

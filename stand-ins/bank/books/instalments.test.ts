@@ -1,9 +1,7 @@
 // @vitest-environment node
 import Big from 'big.js';
 import { expect, it } from 'vitest';
-import { today } from '#base/days';
 import { marketNamed } from '../markets';
-import { sum } from './amounts';
 import { openCustomers } from './customers';
 import { openDispute } from './disputes';
 import {
@@ -13,7 +11,6 @@ import {
   convertibleOn,
   offersFor,
   paidByPoints,
-  putOff,
   scheduleOf,
   statementReference,
 } from './instalments';
@@ -79,17 +76,21 @@ it('converts nothing that a plan for a statement pays for already', () => {
   expect(convertibleOn(books, card, market)).toEqual([latest]);
 });
 
-it('converts the latest purchases only, up to what is settled, owed and in no plan', () => {
+it('converts no purchase that is paid, wholly or in part: payments go to the oldest first', () => {
   const { books, card } = openCard();
   const [from] = books.accounts('savings');
   const pay = (amount: Big) => books.post({ from: from as Account, to: card, amount, description: 'Part' });
-  const purchases = convertibleOn(books, card, market);
-  const unsettled = books.postings(card).filter(({ isPending }) => isPending);
-  const others = sum([...unsettled, ...purchases.slice(0, 2)].map(({ amount }) => amount));
-  pay(others.minus(books.balance(card)).minus(putOff(books, card, today())));
-  expect(convertibleOn(books, card, market)).toEqual(purchases.slice(0, 2));
-  pay(new Big('0.01'));
-  expect(convertibleOn(books, card, market)).toEqual(purchases.slice(0, 1));
+  const buy = (to: string, amount: number) => books.post({ from: card, to, amount, description: to });
+  const shops = () => convertibleOn(books, card, market).map(({ counterpart }) => counterpart);
+  for (const unsettled of books.postings(card).filter(({ isPending }) => isPending)) books.cancel(unsettled);
   pay(books.balance(card).neg());
-  expect(convertibleOn(books, card, market)).toEqual([]);
+  expect(shops()).toEqual([]);
+  buy('Piano House', 5000);
+  buy('Juniper Coffee', 300);
+  buy('Lamp Studio', 2000);
+  expect(shops()).toEqual(['Lamp Studio', 'Piano House']);
+  pay(new Big('0.01'));
+  expect(shops()).toEqual(['Lamp Studio']);
+  pay(books.balance(card).neg());
+  expect(shops()).toEqual([]);
 });

@@ -277,11 +277,12 @@ export function convertibleOn(books: Books, card: Account, market: Market): read
   const purchases = books
     .postings(card)
     .filter(openToPlans(books, card))
+    .filter(({ amount, isPending }) => amount.lt(0) && !isPending)
+    .filter(upTo(owedAtOnce(books, card).plus(sum(unsettled.map(({ amount }) => amount)))))
     .filter(
-      ({ amount, isPending, counterpart }) =>
-        amount.neg().gte(leastConvertible(market)) && !isPending && !noShops.includes(counterpart),
-    )
-    .filter(upTo(owedAtOnce(books, card).plus(sum(unsettled.map(({ amount }) => amount)))));
+      ({ amount, counterpart }) =>
+        amount.neg().gte(leastConvertible(market)) && !noShops.includes(counterpart),
+    );
   const together = (kind: PlanKind) =>
     sum(purchases.filter((one) => kindOf(one) === kind).map(({ amount }) => amount.neg()));
   return purchases.filter((one) => together(kindOf(one)).gte(leastTotalIn(market)));

@@ -185,7 +185,7 @@ const month: readonly (readonly [
   [13, 'platinum', 'Corner Grocer', 2145.9],
   [14, 'creditLine', 'Oakline Furniture', 5200],
   [15, 'everyday', 'Cash machine, Market Street', 3000, 'Cash withdrawal'],
-  [16, 'platinum', 'Starlight Cinema', 780],
+  [16, 'platinum', 'Summit Sports', 1990],
   [17, 'cashback', 'Harbour Fuel', 1310],
   [18, 'everyday', 'Kim Harper', 1500, 'Dinner'],
   [19, 'platinum', 'Oakline Furniture', 5490],
@@ -195,7 +195,7 @@ const month: readonly (readonly [
   [22, 'platinum', 'Juniper Coffee', 410],
   [23, 'everyday', 'Starlight Cinema', 560],
   [24, 'everyday', 'Riverside Water', 890.15, 'Water'],
-  [25, 'platinum', 'Summit Sports', 1990],
+  [25, 'platinum', 'Starlight Cinema', 780],
   [27, 'everyday', 'Elm Court Lettings', 18_000, 'Rent'],
   [28, 'platinum', 'Metro Transit', 620],
 ];

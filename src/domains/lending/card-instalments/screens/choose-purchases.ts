@@ -48,12 +48,12 @@ interface Offer {
                 </button>
               </div>
             }
-            @if (namedCard && !offer.card) {
-              <notice-box [text]="texts.Txt_OtherCard" />
+            @if (!offer.card) {
+              <notice-box [text]="namedCard ? texts.Txt_OtherCard : texts.Txt_NoCard" />
             } @else {
               <epp-booking2-125
-                [cardId]="offer.card?.encodedCardNumber ?? ''"
-                [cardName]="offer.card ? offer.card.cardName + ' ' + offer.card.cardNumber : ''"
+                [cardId]="offer.card.encodedCardNumber"
+                [cardName]="offer.card.cardName + ' ' + offer.card.cardNumber"
                 [eppTxnList]="offer.eppTxnList"
                 [pendingTxnList]="offer.pendingTxnList"
                 [selectedTxns]="selectedTxns"

@@ -2,7 +2,7 @@ import { AsyncPipe } from '@angular/common';
 import { Component, inject, ViewChild } from '@angular/core';
 import Big from 'big.js';
 import { catchError, EMPTY, filter, switchMap } from 'rxjs';
-import { showDay } from '#base/days';
+import { showDay, today } from '#base/days';
 import type { Decimal } from '#base/money';
 import { fillIn } from '#base/text';
 import { ProfileApi } from '#business/api/profile-api';
@@ -188,6 +188,7 @@ export class BookedPlan {
     const hasMore = new Big(outstandingBalance).gt(minimumDueAmount);
     const hasMinimum = Number(minimumDueAmount) > 0;
     if (!hasMore && !hasMinimum) return '';
+    if (paymentDueDate < today()) return fillIn(texts.Txt_PastDue, values);
     const text =
       hasMore && hasMinimum ? texts.Txt_BothDue : (hasMore ? onlyOutstanding : onlyMinimum).join(' ');
     return fillIn(text, values);
